@@ -1,0 +1,125 @@
+#pragma once
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <span>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <vector>
+
+#include "base/Handle.h"
+#include "base/Names.h"
+
+class Members;
+
+// A saved record whose class stands in the file; found again through a table of kinds.
+class Record {
+ public:
+  virtual ~Record() = default;
+  virtual void Describe(Members& m) = 0;
+  virtual std::string_view ClassName() const = 0;
+};
+
+struct RecordKind {
+  std::string_view name;
+  std::unique_ptr<Record> (*make)();
+};
+
+template <class T>
+constexpr RecordKind KindOf() {
+  return {NameOf<T>(), []() -> std::unique_ptr<Record> { return std::make_unique<T>(); }};
+}
+
+// A list as a visitor sees it, whatever it holds.
+class ListMember {
+ public:
+  virtual ~ListMember() = default;
+  virtual size_t Size() const = 0;
+  virtual void Resize(size_t size) = 0;
+  virtual void Visit(size_t index, const char* name, Members& m) = 0;
+};
+
+// Visits an object's members by name. An object is described once,
+//
+//   void TruckLoadingAreaPersistentState::Describe(Members& m) {
+//     SegmentPersistentState::Describe(m);      // base first
+//     m("laneCount", laneCount);  m("CargoType", cargoType);
+//   }
+//
+// and written, read, compared, or filled from a template through that. Values of other types take part when
+// `std::string ToText(const T&)` and `bool FromText(std::string_view, T&)` stand beside them.
+class Members {
+ public:
+  virtual ~Members() = default;
+
+  virtual void operator()(const char* name, bool& value) = 0;
+  virtual void operator()(const char* name, int32_t& value) = 0;
+  virtual void operator()(const char* name, int64_t& value) = 0;
+  virtual void operator()(const char* name, float& value) = 0;
+  virtual void operator()(const char* name, double& value) = 0;
+  virtual void operator()(const char* name, std::string& value) = 0;
+
+  template <class T>
+  requires std::is_enum_v<T>
+  void operator()(const char* name, T& value) {
+    auto number = int64_t(value);
+    Choice(name, number, namesOf<T>);
+    value = T(number);
+  }
+  template <class T>
+  requires requires(T& value, Members& m) { value.Describe(m); }
+  void operator()(const char* name, T& value) {
+    Nested(name, [&value](Members& m) { value.Describe(m); });
+  }
+  template <class T>
+  requires requires(T& value) { FromText(std::string_view(), value); }
+  void operator()(const char* name, T& value) {
+    std::string text = ToText(value);
+    Converted(name, text, [&value](std::string_view changed) { return FromText(changed, value); });
+  }
+  template <class T>
+  void operator()(const char* name, std::optional<T>& value) {
+    const bool present = Present(name, value.has_value());
+    if (!present) {
+      value.reset();
+      return;
+    }
+    if (!value) value.emplace();
+    (*this)(name, *value);
+  }
+  // `entry` names each element where the form has room for names.
+  template <class T>
+  void operator()(const char* name, std::vector<T>& values, const char* entry = "") {
+    struct Adapter final : ListMember {
+      std::vector<T>& list;
+      explicit Adapter(std::vector<T>& adapted) : list(adapted) {}
+      size_t Size() const override { return list.size(); }
+      void Resize(size_t size) override { list.resize(size); }
+      void Visit(size_t index, const char* element, Members& m) override { m(element, list[index]); }
+    } adapter(values);
+    List(name, entry, adapter);
+  }
+  // Records of several classes in one list.
+  virtual void AnyOf(const char* name, const char* entry, std::vector<std::unique_ptr<Record>>& records,
+                     std::span<const RecordKind> kinds) = 0;
+
+  // A component, or an interface of one, that the template names by its place.
+  template <class T>
+  requires(std::is_class_v<T> && !std::is_base_of_v<Record, T>) void operator()(const char* name, T*& reference) {
+    Reference(name, [&reference](Held& found) {
+      auto* fitting = dynamic_cast<T*>(&found);
+      if (fitting) reference = fitting;
+      return fitting != nullptr;
+    });
+  }
+
+ protected:
+  virtual void Choice(const char* name, int64_t& value, std::span<const std::string_view> names) = 0;
+  virtual void Converted(const char* name, std::string& text, const std::function<bool(std::string_view)>& set) = 0;
+  virtual void Nested(const char* name, const std::function<void(Members&)>& describe) = 0;
+  virtual bool Present(const char* name, bool present) = 0;
+  virtual void List(const char* name, const char* entry, ListMember& list) = 0;
+  virtual void Reference(const char* name, const std::function<bool(Held&)>& set) = 0;
+};

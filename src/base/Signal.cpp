@@ -1,0 +1,80 @@
+#include "base/Signal.h"
+
+#include <algorithm>
+
+struct Connection::Link {
+  int uses = 2;  // the connection and the signal
+  bool alive = true;
+  bool once = false;
+  void* closure = nullptr;
+  SignalCore::Call call = nullptr;
+  SignalCore::Drop drop = nullptr;
+
+  void Release() {
+    if (--uses == 0) {
+      drop(closure);
+      delete this;
+    }
+  }
+};
+
+void Connection::Disconnect() {
+  if (Link* old = std::exchange(link, nullptr)) {
+    old->alive = false;
+    old->Release();
+  }
+}
+
+Connection::operator bool() const { return link && link->alive; }
+
+// One running dispatch. Removed listeners leave the list when the outermost one ends.
+struct SignalCore::Frame {
+  SignalCore* signal;
+  Frame* outer;
+
+  explicit Frame(SignalCore* sender) : signal(sender), outer(sender->frame) { sender->frame = this; }
+  ~Frame() {
+    if (!signal) return;
+    signal->frame = outer;
+    if (outer) return;
+    std::erase_if(signal->listeners, [](Connection::Link* link) {
+      if (link->alive) return false;
+      link->Release();
+      return true;
+    });
+  }
+};
+
+SignalCore::~SignalCore() {
+  for (Frame* running = frame; running; running = running->outer) running->signal = nullptr;
+  for (Connection::Link* link : listeners) {
+    link->alive = false;
+    link->Release();
+  }
+}
+
+bool SignalCore::HasListeners() const {
+  return std::any_of(listeners.begin(), listeners.end(), [](const Connection::Link* link) { return link->alive; });
+}
+
+Connection SignalCore::Attach(void* closure, Call call, Drop drop, bool once) {
+  auto* link = new Connection::Link{.once = once, .closure = closure, .call = call, .drop = drop};
+  listeners.push_back(link);
+  return Connection(link);
+}
+
+void SignalCore::Send(void* const* arguments) {
+  struct Use {
+    Connection::Link* link;
+    explicit Use(Connection::Link* used) : link(used) { ++link->uses; }
+    ~Use() { link->Release(); }
+  };
+  Frame running(this);
+  for (size_t i = 0, count = listeners.size(); running.signal && i < count; ++i) {
+    Connection::Link* link = listeners[i];
+    if (!link->alive) continue;
+    Use use(link);
+    if (link->once) link->alive = false;
+    link->call(link->closure, arguments);
+  }
+}

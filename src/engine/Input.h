@@ -1,0 +1,21 @@
+#pragma once
+#include <array>
+#include <string>
+#include <vector>
+
+#include "engine/Geometry.h"
+
+enum class Key { None, Escape, Enter, Space, Backspace, Left, Right, Up, Down, Tab, F1, F2, F3, F5, F9, F12 };
+
+// What the player's devices say in this frame. The window fills it; tests and scripts do so by hand.
+struct Input {
+  Vector2 pointer;            // pixels, from the lower left corner
+  bool pressed = false;       // the left button, or a finger, is down
+  bool wasPressed = false;    // it was in the frame before
+  float wheel = 0;            // notches since the last frame
+  std::vector<Key> keysDown;  // pressed in this frame
+  std::vector<Key> keysHeld;
+  std::string typed;          // text typed in this frame
+  bool typing = false;        // a text field has the keyboard: keys are not for the game
+  Vector2 screen{1280, 720};  // size of the window in pixels
+};

@@ -1,0 +1,329 @@
+#include "engine/Scene.h"
+
+#include <algorithm>
+#include <cmath>
+#include <map>
+#include <numbers>
+
+#include "base/Log.h"
+#include "engine/Templates.h"
+
+namespace {
+
+std::map<std::string_view, const ComponentKind*>& ComponentKinds() {
+  static std::map<std::string_view, const ComponentKind*> kinds;
+  return kinds;
+}
+
+// Nothing that one component throws may stop the others.
+template <class Action>
+void Guarded(const char* source, Action action) {
+  try {
+    action();
+  } catch (const std::exception& failure) {
+    LogException(source, failure);
+  }
+}
+
+Vector2 Rotated(Vector2 v, float degrees) {
+  if (degrees == 0) return v;
+  const float angle = degrees * std::numbers::pi_v<float> / 180;
+  const float c = std::cos(angle);
+  const float s = std::sin(angle);
+  return {v.x * c - v.y * s, v.x * s + v.y * c};
+}
+
+}  // namespace
+
+void RegisterComponent(const ComponentKind& kind) { ComponentKinds()[kind.name] = &kind; }
+
+const ComponentKind* FindComponentKind(std::string_view name) {
+  const auto found = ComponentKinds().find(name);
+  return found == ComponentKinds().end() ? nullptr : found->second;
+}
+
+// ---- Component
+
+Scene& Component::GetScene() const { return object->GetScene(); }
+
+bool Component::IsActive() const { return !IsGone() && object->IsActive(); }
+
+void Component::StartNow() {
+  if (std::exchange(started, true)) return;
+  Start();
+}
+
+bool Routine::Resume(double realDelta) {
+  promise_type& promise = handle.promise();
+  promise.wait -= realDelta;
+  if (promise.wait > 0) return true;
+  promise.wait = 0;
+  handle.resume();
+  return !handle.done();
+}
+
+void Component::Run(Routine routine) {
+  if (!IsActive() || !routine.Resume(0) || IsGone()) return;
+  if (routines.empty()) GetScene().running.emplace_back(*this);
+  routines.push_back(std::move(routine));
+}
+
+// ---- SceneObject
+
+SceneObject::SceneObject(Scene& owner, SceneObject* above, std::string objectName)
+    : name(std::move(objectName)), scene(owner), parent(above) {
+  ++scene.objectCount;
+  if (!parent) return;
+  layer = parent->layer;
+  active = parent->active;
+}
+
+SceneObject::~SceneObject() { --scene.objectCount; }
+
+SceneObject& SceneObject::CreateChild(std::string childName) {
+  children.push_back(std::make_unique<SceneObject>(scene, this, std::move(childName)));
+  return *children.back();
+}
+
+void SceneObject::SetParent(SceneObject& newParent, bool keepWorldPlace) {
+  if (!parent || IsGone()) return;
+  const Vector3 place = Position();
+  const float turn = WorldRotation();
+  auto& siblings = parent->children;
+  const auto self =
+      std::find_if(siblings.begin(), siblings.end(), [this](const auto& child) { return child.get() == this; });
+  std::unique_ptr<SceneObject> owned = std::move(*self);
+  siblings.erase(self);
+  newParent.children.push_back(std::move(owned));
+  parent = &newParent;
+  if (keepWorldPlace) {
+    SetPosition(place);
+    rotation = turn - newParent.WorldRotation();
+  }
+  Refresh();
+}
+
+void SceneObject::SetAsLastSibling() {
+  if (!parent) return;
+  auto& siblings = parent->children;
+  const auto self =
+      std::find_if(siblings.begin(), siblings.end(), [this](const auto& child) { return child.get() == this; });
+  std::rotate(self, self + 1, siblings.end());
+}
+
+void SceneObject::Destroy() {
+  if (!parent || IsGone()) return;
+  Release();
+  auto& siblings = parent->children;
+  const auto self =
+      std::find_if(siblings.begin(), siblings.end(), [this](const auto& child) { return child.get() == this; });
+  scene.dying.push_back(std::move(*self));
+  siblings.erase(self);
+}
+
+void SceneObject::Release() {
+  if (IsGone()) return;
+  Leave();
+  active = false;
+  for (size_t i = 0; i < components.size(); ++i) {
+    Component& component = *components[i];
+    if (std::exchange(component.enabled, false)) Guarded("Component::Disabled", [&] { component.Disabled(); });
+    component.Leave();
+    component.connections.Clear();
+    Guarded("Component::Destroyed", [&] { component.Destroyed(); });
+    scene.componentsGone = true;
+  }
+  for (size_t i = 0; i < children.size(); ++i) children[i]->Release();
+}
+
+SceneObject* SceneObject::At(std::string_view path) {
+  if (path.empty() || path == ".") return this;
+  const auto slash = path.find('/');
+  const std::string_view first = path.substr(0, slash);
+  for (const auto& child : children)
+    if (child->name == first) return slash == path.npos ? child.get() : child->At(path.substr(slash + 1));
+  return nullptr;
+}
+
+void SceneObject::SetActive(bool wanted) {
+  if (activeSelf == wanted || IsGone()) return;
+  activeSelf = wanted;
+  Refresh();
+}
+
+// Brings the inherited state of this subtree up to date and tells its components.
+void SceneObject::Refresh() {
+  const bool now = activeSelf && (!parent || parent->active);
+  if (now == active || IsGone()) return;
+  active = now;
+  for (size_t i = 0; i < components.size(); ++i) {
+    const std::shared_ptr<Component> component = components[i];
+    if (now && component->started && !component->enabled) {
+      component->enabled = true;
+      Guarded("Component::Enabled", [&] { component->Enabled(); });
+    } else if (now && !component->started) {
+      scene.fresh.emplace_back(*component);
+    } else if (!now) {
+      component->routines.clear();
+      if (std::exchange(component->enabled, false)) Guarded("Component::Disabled", [&] { component->Disabled(); });
+    }
+    if (active != now) return;  // changed again by one of them
+  }
+  for (size_t i = 0; i < children.size(); ++i) children[i]->Refresh();
+}
+
+Vector3 SceneObject::ToWorld(Vector3 local) const {
+  for (const SceneObject* object = this; object; object = object->parent) {
+    const Vector2 flat = Rotated({local.x * object->scale.x, local.y * object->scale.y}, object->rotation);
+    local = Vector3(flat, local.z) + object->localPosition;
+  }
+  return local;
+}
+
+Vector3 SceneObject::ToLocal(Vector3 world) const {
+  if (parent) world = parent->ToLocal(world);
+  const Vector3 moved = world - localPosition;
+  const Vector2 flat = Rotated(moved.Flat(), -rotation);
+  const auto divided = [](float value, float by) { return by == 0 ? 0 : value / by; };
+  return {divided(flat.x, scale.x), divided(flat.y, scale.y), moved.z};
+}
+
+Vector3 SceneObject::Position() const { return parent ? parent->ToWorld(localPosition) : localPosition; }
+
+void SceneObject::SetPosition(Vector3 world) { localPosition = parent ? parent->ToLocal(world) : world; }
+
+float SceneObject::WorldRotation() const {
+  float sum = 0;
+  for (const SceneObject* object = this; object; object = object->parent) sum += object->rotation;
+  return sum;
+}
+
+Vector2 SceneObject::WorldScale() const {
+  Vector2 product{1, 1};
+  for (const SceneObject* object = this; object; object = object->parent)
+    product = {product.x * object->scale.x, product.y * object->scale.y};
+  return product;
+}
+
+Context& SceneObject::NearestContext() const {
+  for (const SceneObject* object = this; object; object = object->parent)
+    if (object->context) return *object->context;
+  if (!scene.DefaultContext()) throw std::logic_error("No context above " + name + ".");
+  return *scene.DefaultContext();
+}
+
+Component& SceneObject::Insert(const ComponentKind& kind) {
+  std::shared_ptr<void> made = NearestContext().Make(*kind.maker);
+  Component* component = kind.cast(made.get());
+  component->object = this;
+  components.emplace_back(std::move(made), component);
+  scene.Enlist(*component, kind);
+  return *component;
+}
+
+Component& SceneObject::AddComponent(const ComponentKind& kind) {
+  Component& component = Insert(kind);
+  component.Created();
+  return component;
+}
+
+// ---- Scene
+
+Scene::Scene(const Assets& assets)
+    : templates(new Templates(*this, assets)), root(new SceneObject(*this, nullptr, "Scene")) {}
+
+Scene::~Scene() {
+  root->Release();
+  root.reset();
+  dying.clear();
+}
+
+SceneObject* Scene::Instantiate(std::string_view path, SceneObject& parent) {
+  return templates->Instantiate(path, parent);
+}
+
+SceneObject* Scene::Clone(const SceneObject& original, SceneObject& parent) {
+  if (!original.origin) {
+    LogError("Scene: '" + original.name + "' was not made from a template and can't be cloned.");
+    return nullptr;
+  }
+  SceneObject& copy = templates->Build(*original.origin, parent);
+  copy.localPosition = original.localPosition;
+  copy.rotation = original.rotation;
+  copy.scale = original.scale;
+  return &copy;
+}
+
+void Scene::Enlist(Component& component, const ComponentKind& kind) {
+  const Stepper stepper{&component, component.object};
+  if (kind.updates) updating[size_t(kind.phase)].push_back(stepper);
+  if (kind.updatesLate) updatingLate[size_t(kind.phase)].push_back(stepper);
+  if (kind.listed) lists[kind.listed].push_back(&component);
+  fresh.emplace_back(component);
+}
+
+const std::vector<Component*>& Scene::ListedAs(const std::string_view* list) const { return lists[list]; }
+
+void Scene::StartNew() {
+  // Whatever these make waits for the next frame.
+  for (const Handle<Component>& handle : std::exchange(fresh, {})) {
+    Component* component = handle.Get();
+    if (!component || !component->object->IsActive()) continue;
+    Guarded("Component::Start", [&] { component->StartNow(); });
+    if (component->IsActive() && !std::exchange(component->enabled, true))
+      Guarded("Component::Enabled", [&] { component->Enabled(); });
+  }
+}
+
+void Scene::Update(StepPhase phase, const FrameTime& time) {
+  auto& steppers = updating[size_t(phase)];
+  for (size_t i = 0, count = steppers.size(); i < count; ++i) {
+    const Stepper stepper = steppers[i];
+    if (!stepper.object->IsActive() || !stepper.component->enabled) continue;
+    Guarded("Component::Update", [&] { stepper.component->Update(time.delta); });
+  }
+  if (phase == StepPhase::Others) ResumeRoutines(time.realDelta);
+}
+
+void Scene::LateUpdate(StepPhase phase, const FrameTime& time) {
+  auto& steppers = updatingLate[size_t(phase)];
+  for (size_t i = 0, count = steppers.size(); i < count; ++i) {
+    const Stepper stepper = steppers[i];
+    if (!stepper.object->IsActive() || !stepper.component->enabled) continue;
+    Guarded("Component::LateUpdate", [&] { stepper.component->LateUpdate(time.delta); });
+  }
+}
+
+void Scene::ResumeRoutines(double realDelta) {
+  for (const Handle<Component>& handle : std::exchange(running, {})) {
+    Component* component = handle.Get();
+    if (!component) continue;
+    auto routines = std::exchange(component->routines, {});
+    Guarded("Routine", [&] { std::erase_if(routines, [&](Routine& routine) { return !routine.Resume(realDelta); }); });
+    if (component->IsGone() || !component->IsActive()) continue;
+    for (Routine& begun : component->routines) routines.push_back(std::move(begun));
+    component->routines = std::move(routines);
+    if (!component->routines.empty()) running.push_back(handle);
+  }
+}
+
+void Scene::FreeDestroyed() {
+  if (!std::exchange(componentsGone, false)) {
+    dying.clear();
+    return;
+  }
+  const auto gone = [](const Stepper& stepper) { return stepper.component->IsGone(); };
+  for (auto& steppers : updating) std::erase_if(steppers, gone);
+  for (auto& steppers : updatingLate) std::erase_if(steppers, gone);
+  for (auto& [list, components] : lists)
+    std::erase_if(components, [](const Component* component) { return component->IsGone(); });
+  std::exchange(dying, {}).clear();
+}
+
+void Scene::Step(float delta) {
+  const FrameTime time{delta, delta, delta};
+  StartNew();
+  for (StepPhase phase : {StepPhase::Queue, StepPhase::Agents, StepPhase::Others}) Update(phase, time);
+  for (StepPhase phase : {StepPhase::Queue, StepPhase::Agents, StepPhase::Others}) LateUpdate(phase, time);
+  FreeDestroyed();
+}

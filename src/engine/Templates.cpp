@@ -1,0 +1,361 @@
+#include "engine/Templates.h"
+
+#include <algorithm>
+#include <charconv>
+#include <pugixml.hpp>
+
+#include "base/Log.h"
+#include "engine/Assets.h"
+#include "engine/Scene.h"
+
+namespace {
+
+constexpr std::string_view objectAttributes[] = {"name", "active", "layer", "position", "rotation", "scale"};
+
+bool IsObjectAttribute(std::string_view name) {
+  return std::find(std::begin(objectAttributes), std::end(objectAttributes), name) != std::end(objectAttributes);
+}
+
+bool Contains(const std::vector<std::string_view>& names, std::string_view name) {
+  return std::find(names.begin(), names.end(), name) != names.end();
+}
+
+template <class Number>
+bool ReadNumber(std::string_view text, Number& value) {
+  const auto [rest, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+  return error == std::errc() && rest == text.data() + text.size();
+}
+
+std::vector<std::string_view> Split(std::string_view text, char separator) {
+  std::vector<std::string_view> parts;
+  while (!text.empty()) {
+    const auto end = std::min(text.find(separator), text.size());
+    std::string_view part = text.substr(0, end);
+    while (part.starts_with(' ')) part.remove_prefix(1);
+    while (part.ends_with(' ')) part.remove_suffix(1);
+    parts.push_back(part);
+    text.remove_prefix(std::min(end + 1, text.size()));
+  }
+  return parts;
+}
+
+// Fills a component's members from its element.
+class Filler final : public Members {
+ public:
+  // Adds the names of all members that it was asked for to `asked`.
+  Filler(const TemplateElement& filled, SceneObject& scope, std::vector<std::string_view>& asked)
+      : element(filled), root(scope), taken(asked) {}
+
+  using Members::operator();
+  void operator()(const char* name, bool& value) override {
+    if (const auto* text = Take(name)) {
+      if (*text != "true" && *text != "false") return Mistake(name, *text);
+      value = *text == "true";
+    }
+  }
+  void operator()(const char* name, int32_t& value) override { Number(name, value); }
+  void operator()(const char* name, int64_t& value) override { Number(name, value); }
+  void operator()(const char* name, float& value) override { Number(name, value); }
+  void operator()(const char* name, double& value) override { Number(name, value); }
+  void operator()(const char* name, std::string& value) override {
+    if (const auto* text = Take(name)) value = *text;
+  }
+  void AnyOf(const char* name, const char*, std::vector<std::unique_ptr<Record>>&,
+             std::span<const RecordKind>) override {
+    if (Take(name)) Mistake(name, "records of several classes");
+  }
+
+ protected:
+  void Choice(const char* name, int64_t& value, std::span<const std::string_view> names) override {
+    const auto* text = Take(name);
+    if (!text) return;
+    const auto found = std::find(names.begin(), names.end(), *text);
+    if (text->empty() || found == names.end()) return Mistake(name, *text);
+    value = found - names.begin();
+  }
+  void Converted(const char* name, std::string&, const std::function<bool(std::string_view)>& set) override {
+    if (const auto* text = Take(name))
+      if (!set(*text)) Mistake(name, *text);
+  }
+  void Nested(const char* name, const std::function<void(Members&)>& describe) override {
+    if (!*name) return describe(*this);
+    for (const TemplateElement& child : element.children)
+      if (child.name == name) {
+        std::vector<std::string_view> members;
+        Filler inner(child, root, members);
+        describe(inner);
+      }
+  }
+  bool Present(const char* name, bool present) override { return present || element.Find(name) != nullptr; }
+  // Either one attribute with the elements separated by '|', or child elements named like the entry.
+  void List(const char* name, const char* entry, ListMember& list) override {
+    if (const auto* text = Take(name)) {
+      const auto parts = Split(*text, '|');
+      list.Resize(parts.size());
+      for (size_t i = 0; i < parts.size(); ++i) {
+        const TemplateElement single{element.name, {{name, std::string(parts[i])}}, {}, element.place};
+        std::vector<std::string_view> members;
+        Filler inner(single, root, members);
+        list.Visit(i, name, inner);
+      }
+      return;
+    }
+    if (!*entry) return;
+    std::vector<const TemplateElement*> entries;
+    for (const TemplateElement& child : element.children)
+      if (child.name == entry) entries.push_back(&child);
+    if (entries.empty()) return;
+    list.Resize(entries.size());
+    for (size_t i = 0; i < entries.size(); ++i) {
+      std::vector<std::string_view> members;
+      Filler inner(*entries[i], root, members);
+      list.Visit(i, "", inner);
+      for (const auto& attribute : entries[i]->attributes)
+        if (!Contains(members, attribute.name)) inner.Mistake(attribute.name.c_str(), attribute.value);
+    }
+  }
+  void Reference(const char* name, const std::function<bool(Held&)>& set) override {
+    const auto* path = Take(name);
+    if (!path || path->empty()) return;
+    SceneObject* place = root.At(*path);
+    if (place) {
+      if (set(*place)) return;
+      for (const auto& component : place->Components())
+        if (set(*component)) return;
+    }
+    Mistake(name, *path);
+  }
+
+ private:
+  const std::string* Take(const char* name) {
+    taken.emplace_back(name);
+    return element.Find(name);
+  }
+  template <class T>
+  void Number(const char* name, T& value) {
+    if (const auto* text = Take(name))
+      if (!ReadNumber(*text, value)) Mistake(name, *text);
+  }
+  void Mistake(const char* name, std::string_view value) {
+    LogError(element.place + ": " + element.name + " can't take " + name + "=\"" + std::string(value) + "\".");
+  }
+
+  const TemplateElement& element;
+  SceneObject& root;
+  std::vector<std::string_view>& taken;
+};
+
+struct Made {
+  Component* component;
+  const TemplateNode::Part* part;
+};
+
+}  // namespace
+
+const std::string* TemplateElement::Find(std::string_view attribute) const {
+  for (const Attribute& known : attributes)
+    if (known.name == attribute) return &known.value;
+  return nullptr;
+}
+
+// Turns one file into nodes, and the files of the templates that it uses.
+struct Templates::Reader {
+  using Parameters = std::map<std::string, std::string, std::less<>>;
+  struct File {
+    std::string path;
+    std::string text;
+    Parameters parameters;
+    int scope;
+    const std::function<void(TemplateNode&)>* fillSlot = nullptr;
+  };
+
+  Templates& owner;
+  int scopes = 0;
+  int depth = 0;
+
+  static std::string PlaceOf(const File& file, pugi::xml_node at) {
+    const auto offset = std::clamp<ptrdiff_t>(at.offset_debug(), 0, ptrdiff_t(file.text.size()));
+    return file.path + ":" + std::to_string(1 + std::count(file.text.begin(), file.text.begin() + offset, '\n'));
+  }
+
+  // Puts the parameters' values in place of $name; the longest fitting name counts.
+  static std::string Filled(const File& file, std::string_view value) {
+    std::string filled;
+    while (!value.empty()) {
+      const Parameters::value_type* fitting = nullptr;
+      if (value.front() == '$')
+        for (const auto& parameter : file.parameters)
+          if (value.substr(1).starts_with(parameter.first) &&
+              (!fitting || parameter.first.size() > fitting->first.size()))
+            fitting = &parameter;
+      filled += fitting ? fitting->second : std::string(1, value.front());
+      value.remove_prefix(fitting ? fitting->first.size() + 1 : 1);
+    }
+    return filled;
+  }
+
+  static TemplateElement ElementOf(const File& file, pugi::xml_node from, bool withChildren) {
+    TemplateElement element{from.name(), {}, {}, PlaceOf(file, from)};
+    for (pugi::xml_attribute attribute : from.attributes())
+      element.attributes.push_back({attribute.name(), Filled(file, attribute.value())});
+    if (withChildren)
+      for (pugi::xml_node child : from.children())
+        if (child.type() == pugi::node_element) element.children.push_back(ElementOf(file, child, true));
+    return element;
+  }
+
+  void ReadChildren(const File& file, pugi::xml_node from, TemplateNode& node) {
+    for (pugi::xml_node child : from.children()) {
+      if (child.type() != pugi::node_element) continue;
+      const std::string_view name = child.name();
+      const ComponentKind* kind = FindComponentKind(name);
+      if (name == "Parameters") continue;
+      if (name == "Slot") {
+        if (file.fillSlot) (*file.fillSlot)(node);
+      } else if (name == "Object" || (kind && kind->ownObject)) {
+        auto made = std::make_shared<TemplateNode>();
+        made->element = ElementOf(file, child, false);
+        AddControl(file, kind, *made);
+        ReadChildren(file, child, *made);
+        node.children.push_back(std::move(made));
+      } else if (kind) {
+        node.parts.push_back({kind, ElementOf(file, child, true), file.scope, false});
+      } else if (auto used = Use(file, child)) {
+        node.children.push_back(std::move(used));
+      }
+    }
+  }
+
+  // A control's attributes belong to its object, its companion and itself together.
+  static void AddControl(const File& file, const ComponentKind* kind, TemplateNode& node) {
+    if (!kind) return;
+    if (kind->companion) node.parts.push_back({kind->companion, node.element, file.scope, true});
+    node.parts.push_back({kind, node.element, file.scope, false});
+  }
+
+  std::shared_ptr<TemplateNode> Use(const File& user, pugi::xml_node element) {
+    const std::string name = element.name();
+    std::string folder = user.path.substr(0, user.path.rfind('/') + 1);
+    for (const std::string& path : {folder + name, "GUI/Parts/" + name, "Playfield/Parts/" + name})
+      if (owner.assets.Find(path, ".xml")) {
+        const std::function<void(TemplateNode&)> fillSlot = [&](TemplateNode& node) {
+          ReadChildren(user, element, node);
+        };
+        return ReadFile(path, ElementOf(user, element, false), &fillSlot);
+      }
+    LogError(PlaceOf(user, element) + ": there is no component and no template named " + name + ".");
+    return nullptr;
+  }
+
+  std::shared_ptr<TemplateNode> ReadFile(const std::string& path, const TemplateElement& use,
+                                         const std::function<void(TemplateNode&)>* fillSlot) {
+    auto text = owner.assets.Read(path, ".xml");
+    if (!text) return nullptr;
+    if (++depth > 30) {
+      LogError(path + ": uses itself.");
+      return nullptr;
+    }
+    File file{path, std::move(*text), {}, scopes++, fillSlot};
+    pugi::xml_document document;
+    const auto result = document.load_buffer(file.text.data(), file.text.size());
+    const pugi::xml_node root = document.document_element();
+    if (!result || !root) {
+      LogError(path + ": " + result.description());
+      --depth;
+      return nullptr;
+    }
+    for (pugi::xml_attribute parameter : root.child("Parameters").attributes()) {
+      const std::string* given = use.Find(parameter.name());
+      file.parameters[parameter.name()] = given ? *given : parameter.value();
+    }
+    auto node = std::make_shared<TemplateNode>();
+    node->scope = file.scope;
+    node->element = ElementOf(file, root, false);
+    for (const auto& given : use.attributes) {
+      if (file.parameters.contains(given.name)) continue;
+      const auto own = std::find_if(node->element.attributes.begin(), node->element.attributes.end(),
+                                    [&given](const auto& known) { return known.name == given.name; });
+      if (own != node->element.attributes.end())
+        own->value = given.value;
+      else
+        node->element.attributes.push_back(given);
+    }
+    if (!node->element.Find("name")) {
+      const auto slash = path.rfind('/');
+      node->element.attributes.push_back({"name", slash == path.npos ? path : path.substr(slash + 1)});
+    }
+    const ComponentKind* kind = FindComponentKind(root.name());
+    if (!kind && std::string_view(root.name()) != "Object")
+      LogError(node->element.place + ": there is no component named " + root.name() + ".");
+    AddControl(file, kind, *node);
+    ReadChildren(file, root, *node);
+    --depth;
+    return node;
+  }
+};
+
+Templates::Templates(Scene& owner, const Assets& files) : scene(owner), assets(files) {}
+Templates::~Templates() = default;
+
+std::shared_ptr<const TemplateNode> Templates::Load(std::string_view path) {
+  if (const auto known = loaded.find(path); known != loaded.end()) return known->second;
+  Reader reader{*this};
+  std::shared_ptr<TemplateNode> node = reader.ReadFile(std::string(path), {}, nullptr);
+  return loaded[std::string(path)] = node;
+}
+
+SceneObject* Templates::Instantiate(std::string_view path, SceneObject& parent) {
+  const auto node = Load(path);
+  return node ? &Build(*node, parent) : nullptr;
+}
+
+SceneObject& Templates::Build(const TemplateNode& node, SceneObject& parent) {
+  std::vector<Made> made;
+  std::vector<SceneObject*> roots;
+
+  const std::function<SceneObject&(const TemplateNode&, SceneObject&)> build = [&](const TemplateNode& from,
+                                                                                   SceneObject& above) -> SceneObject& {
+    const std::string* name = from.element.Find("name");
+    SceneObject& object = above.CreateChild(name ? *name : std::string());
+    object.origin = &from;
+    if (from.scope >= 0) {
+      if (roots.size() <= size_t(from.scope)) roots.resize(size_t(from.scope) + 1);
+      roots[size_t(from.scope)] = &object;
+    }
+    for (const auto& [attribute, value] : from.element.attributes) {
+      bool fine = true;
+      Vector3 place;
+      if (attribute == "layer")
+        fine = FromName(value, object.layer);
+      else if (attribute == "position" && (fine = FromText(value, place)))
+        object.localPosition = place;
+      else if (attribute == "rotation")
+        fine = ReadNumber(value, object.rotation);
+      else if (attribute == "scale")
+        fine = FromText(value, object.scale);
+      else if (attribute == "active" && value == "false")
+        object.SetActive(false);
+      if (!fine) LogError(from.element.place + ": an object can't take " + attribute + "=\"" + value + "\".");
+    }
+    for (const auto& part : from.parts) made.push_back({&object.Insert(*part.kind), &part});
+    for (const auto& child : from.children) build(*child, object);
+    return object;
+  };
+  SceneObject& root = build(node, parent);
+
+  // Members may refer to anything in the template, so they are filled when all of it stands.
+  std::vector<std::string_view> taken;
+  for (const auto& [component, part] : made) {
+    SceneObject* scope = size_t(part->scope) < roots.size() ? roots[size_t(part->scope)] : nullptr;
+    Filler filler(part->element, scope ? *scope : root, taken);
+    component->Describe(filler);
+    if (part->sharesElement) continue;
+    for (const auto& attribute : part->element.attributes)
+      if (!Contains(taken, attribute.name) && !(part->kind->ownObject && IsObjectAttribute(attribute.name)))
+        LogError(part->element.place + ": " + std::string(part->kind->name) + " has no member " + attribute.name + ".");
+    taken.clear();
+  }
+  for (const auto& each : made)
+    if (!each.component->IsGone()) each.component->Created();
+  return root;
+}

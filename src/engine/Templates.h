@@ -1,0 +1,68 @@
+#pragma once
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/Component.h"
+#include "engine/Geometry.h"
+
+class Assets;
+class Scene;
+class SceneObject;
+
+// An element of a template file as it stands there, with parameters filled in.
+struct TemplateElement {
+  struct Attribute {
+    std::string name;
+    std::string value;
+  };
+  std::string name;
+  std::vector<Attribute> attributes;
+  std::vector<TemplateElement> children;  // entries of lists
+  std::string place;                      // "file:line", for messages
+  const std::string* Find(std::string_view attribute) const;
+};
+
+// An object that a template makes, with everything looked up that can be.
+struct TemplateNode {
+  struct Part {
+    const ComponentKind* kind;
+    TemplateElement element;
+    int scope;           // whose root the references start from
+    bool sharesElement;  // the next part is filled from the same attributes
+  };
+  TemplateElement element;  // name, active, layer, position, rotation, scale
+  std::vector<Part> parts;
+  std::vector<std::shared_ptr<TemplateNode>> children;
+  int scope = -1;  // on the root of a template: its number within the whole
+};
+
+// Reads the XML templates of the assets and builds them.
+//
+//   <Object name="TruckSlot">
+//     <TruckLoadingSlotView truckView="Truck" driveIn="Playfield/Trucks/DriveIn"/>     a component, with its members
+//     <Object name="Truck" position="0 1"> <TruckView width="0.8"/> </Object>          a child object
+//     <StatRow name="Speed" title="Speed"/>                                            another template: StatRow.xml
+//   </Object>
+//
+// References are paths of object names from the template's root. A template that begins with
+// <Parameters title="" icon="Coin"/> replaces $title and $icon in its attributes by those of the element that uses it;
+// other attributes there overrule those of its root, and child elements take the place of its <Slot/>.
+class Templates {
+ public:
+  Templates(Scene& owner, const Assets& files);
+  ~Templates();
+
+  SceneObject* Instantiate(std::string_view path, SceneObject& parent);
+  SceneObject& Build(const TemplateNode& node, SceneObject& parent);
+  // The template behind a path, or nothing; mistakes in it are logged with file and line.
+  std::shared_ptr<const TemplateNode> Load(std::string_view path);
+
+ private:
+  struct Reader;
+  Scene& scene;
+  const Assets& assets;
+  std::map<std::string, std::shared_ptr<const TemplateNode>, std::less<>> loaded;
+};
