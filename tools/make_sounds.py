@@ -1,0 +1,334 @@
+#!/usr/bin/env python3
+"""Makes the game's sounds in assets/Sound: short effects as WAV and the looping music as OGG.
+
+Needs nothing but Python, and oggenc (Debian: vorbis-tools) for the music. The same files come out each time, so run
+it after changing something here and commit the result.
+"""
+import math
+import operator
+import pathlib
+import random
+import subprocess
+import tempfile
+import wave
+from array import array
+
+RATE = 44100
+FOLDER = pathlib.Path(__file__).resolve().parent.parent / "assets" / "Sound"
+TAU = 2 * math.pi
+
+
+# ---------------------------------------------------------------------------------------------------------------------
+# Building blocks. A sound is an array of numbers; full scale is 1.
+
+
+def silence(seconds):
+    return array("d", bytes(8 * round(seconds * RATE)))
+
+
+def pitch(note):
+    """Frequency of a note: 69 is the A of a tuning fork, one more is a semitone higher."""
+    return 440 * 2 ** ((note - 69) / 12)
+
+
+def add(target, sound, at=0.0, gain=1.0):
+    """Mixes a sound in. What reaches past the end goes on at the beginning, which makes loops seamless."""
+    start = round(at * RATE) % len(target)
+    scaled = sound if gain == 1 else array("d", [value * gain for value in sound])
+    while len(scaled):
+        piece = scaled[: len(target) - start]
+        end = start + len(piece)
+        target[start:end] = array("d", map(operator.add, target[start:end], piece))
+        scaled, start = scaled[len(piece) :], 0
+
+
+def fade(sound, rise=0.004, fall=0.02):
+    """Round beginning and end, so that nothing cracks."""
+    for seconds, index in ((rise, lambda i: i), (fall, lambda i: -1 - i)):
+        count = min(len(sound), round(seconds * RATE))
+        for i in range(count):
+            sound[index(i)] *= 0.5 - 0.5 * math.cos(math.pi * i / count)
+    return sound
+
+
+def struck(frequency, seconds, partials):
+    """A bar, bell or string that was struck. Each partial: ratio to the frequency, strength, seconds until it is
+    down to a third."""
+    sound = silence(seconds)
+    for ratio, strength, decay in partials:
+        step = TAU * frequency * ratio / RATE
+        if step > 2.6:  # too high to hear, and to render
+            continue
+        shrink = math.exp(-1 / (decay * RATE))
+        # A turning pointer that shrinks: much faster than a sine for each value.
+        c, s = math.cos(step) * shrink, math.sin(step) * shrink
+        x, y = strength, 0.0
+        for i in range(len(sound)):
+            sound[i] += y
+            x, y = x * c - y * s, x * s + y * c
+    return fade(sound, 0.003, min(0.1, seconds / 3))
+
+
+def marimba(note, seconds=0.9):
+    low = 2 ** ((72 - note) / 24)
+    return struck(pitch(note), seconds, [(1, 1, 0.26 * low), (3.93, 0.22, 0.06), (9.2, 0.05, 0.02)])
+
+
+def vibraphone(note, seconds=1.7):
+    return struck(pitch(note), seconds, [(1, 1, 0.55), (2, 0.06, 0.3), (4, 0.16, 0.16), (10.1, 0.03, 0.03)])
+
+
+def glide(start, end, seconds, decay, overtone=0.0):
+    """A tone whose pitch runs from start to end while it dies away."""
+    sound = silence(seconds)
+    phase = 0.0
+    for i in range(len(sound)):
+        t = i / RATE
+        phase += TAU * (end + (start - end) * math.exp(-t * 5 / seconds)) / RATE
+        sound[i] = (math.sin(phase) + overtone * math.sin(2 * phase)) * math.exp(-t / decay)
+    return fade(sound)
+
+
+def noise(seconds, low, high, seed):
+    """Noise between two frequencies."""
+    source = random.Random(seed)
+    keep_low, keep_high = math.exp(-TAU * low / RATE), math.exp(-TAU * high / RATE)
+    slow = fast = faster = 0.0
+    sound = silence(seconds)
+    for i in range(len(sound)):
+        value = source.uniform(-1, 1)
+        fast += (value - fast) * (1 - keep_high)
+        faster += (fast - faster) * (1 - keep_high)
+        slow += (faster - slow) * (1 - keep_low)
+        sound[i] = faster - slow
+    return sound
+
+
+def rise(t, seconds):
+    """From 0 to 1 within some seconds, and 1 from then on."""
+    return math.sin(math.pi / 2 * min(1, t / seconds))
+
+
+def shaped(sound, envelope):
+    """Multiplies with a curve over time in seconds."""
+    return array("d", [value * envelope(i / RATE) for i, value in enumerate(sound)])
+
+
+def room(sound, seconds, taps):
+    """The sound with a few soft reflections: (delay in seconds, strength)."""
+    result = silence(len(sound) / RATE + seconds)
+    for delay, strength in ((0, 1), *taps):
+        add(result, sound, delay, strength)
+    return result
+
+
+SMALL_ROOM = ((0.031, 0.16), (0.047, 0.12), (0.071, 0.09), (0.103, 0.05))
+
+
+def save(name, channels, peak):
+    """Writes 16-bit samples; `peak` is the loudest one, in decibels below full scale."""
+    gain = 32767 * 10 ** (peak / 20) / max(max(map(abs, channel)) for channel in channels)
+    samples = array("h", bytes(2 * len(channels) * len(channels[0])))
+    for i, channel in enumerate(channels):
+        samples[i :: len(channels)] = array("h", [round(value * gain) for value in channel])
+    with wave.open(str(name), "wb") as file:
+        file.setnchannels(len(channels))
+        file.setsampwidth(2)
+        file.setframerate(RATE)
+        file.writeframes(samples.tobytes())
+
+
+# ---------------------------------------------------------------------------------------------------------------------
+# Effects
+
+
+def click():
+    """A small wooden tap."""
+    sound = silence(0.09)
+    add(sound, glide(900, 620, 0.08, 0.016, 0.15))
+    add(sound, struck(1900, 0.05, [(1, 0.25, 0.006)]))
+    return sound
+
+
+def menu(notes, strength):
+    sound = silence(0.5)
+    for i, note in enumerate(notes):
+        add(sound, marimba(note, 0.32), i * 0.065, strength[i])
+    air = shaped(noise(0.22, 900, 3200, 5), lambda t: math.sin(math.pi * t / 0.22) ** 2)
+    add(sound, air, 0, 0.35)
+    return fade(sound, 0.002, 0.12)
+
+
+def purchase():
+    """Four bright steps up, and a little glitter."""
+    dry = silence(1.0)
+    for i, note in enumerate((72, 76, 79, 84)):
+        add(dry, vibraphone(note, 0.62), i * 0.075, 0.7 + 0.1 * i)
+        add(dry, marimba(note - 12, 0.5), i * 0.075, 0.4)
+    for i, note in enumerate((96, 100, 103)):
+        add(dry, struck(pitch(note), 0.4, [(1, 0.12, 0.1), (2.76, 0.04, 0.04)]), 0.3 + i * 0.05)
+    return fade(room(dry, 0.12, SMALL_ROOM), 0.002, 0.2)
+
+
+def crane_unlock():
+    """The hook snaps in, then a small fanfare."""
+    dry = silence(1.8)
+    add(dry, glide(170, 70, 0.3, 0.08, 0.3), 0, 0.9)
+    add(dry, struck(523, 0.25, [(1, 0.25, 0.05), (2.76, 0.2, 0.04), (5.4, 0.1, 0.02)]), 0.012)
+    chords = ((0.16, (67, 72), 0.55), (0.29, (72, 76), 0.6), (0.42, (76, 79), 0.65), (0.6, (72, 79, 84), 0.8))
+    for at, notes, gain in chords:
+        for note in notes:
+            add(dry, vibraphone(note, 1.15), at, gain)
+            add(dry, marimba(note - 12, 0.7), at, gain * 0.5)
+    return fade(room(dry, 0.15, SMALL_ROOM), 0.002, 0.35)
+
+
+def pick_up():
+    sound = silence(0.16)
+    add(sound, glide(330, 590, 0.13, 0.045, 0.12))
+    add(sound, struck(1250, 0.06, [(1, 0.18, 0.008)]))
+    return fade(sound, 0.003, 0.05)
+
+
+def drop():
+    """A crate lands on a truck: a dull thud, wood, and a small bright note for the bonus."""
+    dry = silence(0.62)
+    add(dry, glide(210, 95, 0.22, 0.055, 0.35), 0, 1.0)
+    add(dry, struck(410, 0.14, [(1, 0.45, 0.022), (2.3, 0.25, 0.012)]))
+    add(dry, shaped(noise(0.05, 300, 2400, 8), lambda t: math.exp(-t / 0.01)), 0, 0.8)
+    add(dry, vibraphone(79, 0.45), 0.06, 0.3)
+    add(dry, vibraphone(84, 0.45), 0.12, 0.32)
+    return fade(dry, 0.002, 0.15)
+
+
+def coin():
+    """Two coins touch."""
+    dry = silence(0.55)
+    bell = [(1, 1, 0.11), (1.52, 0.4, 0.08), (2.41, 0.35, 0.05), (3.9, 0.12, 0.02)]
+    add(dry, struck(1568, 0.3, bell), 0, 0.55)
+    add(dry, struck(1865, 0.45, bell), 0.07, 0.8)
+    return fade(room(dry, 0.08, SMALL_ROOM[:2]), 0.002, 0.15)
+
+
+def truck_departure():
+    """Brakes let go, then a good-natured engine pulls away and is gone."""
+    seconds = 1.7
+    engine = silence(seconds)
+    phase = 0.0
+    for i in range(len(engine)):
+        t = i / RATE
+        gear = t / 0.75 if t < 0.75 else 0.45 + (t - 0.75) / 1.5  # one change of gear on the way
+        phase += TAU * (48 + 34 * gear) / RATE
+        beat = 0.75 + 0.25 * math.sin(phase / 2)
+        value = sum(math.sin(k * phase + k) / k**1.25 for k in range(1, 8))
+        engine[i] = value * beat * rise(t, 0.5) ** 2 * math.cos(math.pi / 2 * t / seconds) ** 1.3
+    sound = silence(seconds)
+    add(sound, engine, 0, 0.5)
+    add(sound, shaped(noise(0.3, 1800, 4200, 3), lambda t: rise(t, 0.04) * math.exp(-t / 0.07)), 0, 0.45)
+    add(sound, shaped(noise(seconds, 90, 420, 4), lambda t: math.sin(math.pi * t / seconds) ** 2), 0, 0.9)
+    return fade(sound, 0.01, 0.3)
+
+
+def refused():
+    """Two low, soft knocks: it does not fit."""
+    sound = silence(0.34)
+    for at, note in ((0, 57), (0.11, 53)):
+        add(sound, struck(pitch(note), 0.22, [(1, 0.9, 0.06), (2, 0.35, 0.04), (3.93, 0.16, 0.015)]), at)
+    return fade(sound, 0.003, 0.08)
+
+
+EFFECTS = {  # name: sound, loudest sample in decibels
+    "Click": (click, -6),
+    "MenuOpen": (lambda: menu((72, 79), (0.8, 1.0)), -6),
+    "MenuClose": (lambda: menu((79, 72), (0.8, 0.8)), -7),
+    "Purchase": (purchase, -4),
+    "CraneUnlock": (crane_unlock, -4),
+    "PickUp": (pick_up, -7),
+    "Drop": (drop, -5),
+    "Coin": (coin, -8),
+    "TruckDeparture": (truck_departure, -7),
+    "Refused": (refused, -7),
+}
+
+# ---------------------------------------------------------------------------------------------------------------------
+# Music: 24 bars of eight quavers, in F. Marimba below, vibraphone for the tune, a soft bass, a quiet shaker.
+
+QUAVER = 60 / 104 / 2
+F, C, D = (53, 57, 60, 64), (52, 55, 60, 64), (50, 57, 60, 65)
+A, B, G = (52, 57, 60, 67), (53, 58, 62, 69), (50, 55, 58, 65)
+C7 = (52, 58, 60, 67)
+BASS = {F: 41, C: 36, D: 38, A: 45, B: 46, G: 43, C7: 36}
+CHORDS = [F, C, D, A, B, F, G, C7, F, C, D, A, B, F, G, C7, B, C, A, D, G, C7, F, C7]
+VERSE = [
+    {0: 72, 2: 77, 3: 81, 6: 79}, {0: 79, 3: 76, 6: 72}, {0: 74, 2: 77, 3: 81, 6: 84}, {0: 81, 4: 79},
+    {0: 82, 2: 81, 3: 77, 6: 74}, {0: 72, 2: 77, 3: 81, 6: 84}, {0: 82, 3: 81, 4: 79, 6: 74},
+]
+TUNE = [
+    *VERSE, {0: 79, 3: 76}, *VERSE, {0: 79, 2: 82, 4: 84},
+    {0: 86, 3: 84, 4: 81, 6: 77}, {0: 76, 2: 79, 3: 84}, {0: 84, 3: 81, 6: 76}, {0: 77, 2: 81, 4: 74},
+    {0: 82, 2: 86, 3: 82, 6: 79}, {0: 82, 2: 79, 3: 76, 6: 79}, {0: 77, 2: 81, 3: 84, 6: 81}, {0: 77, 4: 79, 6: 76},
+]
+PATTERN = (0, 2, 1, 3, 2, 1, 3, 2)  # the chord's notes, quaver by quaver
+
+
+def music():
+    left, right = (silence(len(CHORDS) * 8 * QUAVER) for _ in range(2))
+    rendered = {}
+
+    def play(instrument, note, quaver, gain, side):
+        """side: 0 left to 1 right. Each side has its own reflections, which makes the room."""
+        key = (instrument, note, gain, side)
+        if key not in rendered:
+            dry = instrument(note)
+            rendered[key] = [
+                room(array("d", [v * gain * math.sqrt(share) for v in dry]), 0.25, taps)
+                for share, taps in (
+                    (1 - side, ((0.037, 0.2), (0.083, 0.15), (0.131, 0.1), (0.211, 0.06))),
+                    (side, ((0.043, 0.2), (0.071, 0.15), (0.149, 0.1), (0.233, 0.06))),
+                )
+            ]
+        swing = 0.09 * QUAVER * (quaver % 2)
+        for target, sound in zip((left, right), rendered[key]):
+            add(target, sound, quaver * QUAVER + swing)
+
+    def bass(note):
+        body = struck(pitch(note), 1.0, [(1, 1, 0.5), (2, 0.45, 0.3), (3, 0.14, 0.15), (4, 0.05, 0.08)])
+        return fade(body, 0.012, 0.3)
+
+    def pad(note):
+        length = 8 * QUAVER * 1.25
+        tone = struck(pitch(note), length, [(1, 0.5, 9), (1.003, 0.5, 9), (2.001, 0.12, 9)])
+        return shaped(tone, lambda t: math.sin(math.pi * t / length) ** 2)
+
+    def shaker(seed):
+        return shaped(noise(0.07, 4200, 9000, seed), lambda t: rise(t, 0.012) * math.exp(-t / 0.018))
+
+    for bar, chord in enumerate(CHORDS):
+        first = bar * 8
+        for quaver, index in enumerate(PATTERN):
+            play(marimba, chord[index] + 12 * (index == 0), first + quaver, 0.2 if quaver % 4 else 0.26, 0.36)
+            play(shaker, quaver % 4, first + quaver, 0.16 if quaver % 2 else 0.09, 0.68)
+        for quaver, gain in ((0, 0.42), (3, 0.26), (6, 0.32)):
+            play(bass, BASS[chord], first + quaver, gain, 0.5)
+        for note in chord[1:]:
+            play(pad, note, first, 0.06, 0.5)
+        for quaver, note in TUNE[bar].items():
+            play(vibraphone, note, first + quaver, 0.34 if quaver == 0 else 0.28, 0.58)
+            if 8 <= bar < 16:  # the second verse has a companion above
+                play(marimba, note + 12, first + quaver, 0.06, 0.25)
+    return left, right
+
+
+def main():
+    FOLDER.mkdir(parents=True, exist_ok=True)
+    for name, (make, peak) in EFFECTS.items():
+        save(FOLDER / f"{name}.wav", [make()], peak)
+    with tempfile.TemporaryDirectory() as folder:
+        plain = pathlib.Path(folder) / "Music.wav"
+        save(plain, music(), -4)
+        encode = ["oggenc", "--quiet", "--quality", "3", "--serial", "1", "--output", FOLDER / "Music.ogg", plain]
+        subprocess.run(encode, check=True)
+
+
+if __name__ == "__main__":
+    main()
