@@ -72,11 +72,11 @@ InjectedField::~InjectedField() {
     }
 }
 
-// A running sequence, or a single command that waits.
+// Ends with the last copy of a command's token.
 struct CommandToken::State {
+  Context::Implementation* context = nullptr;
   std::weak_ptr<void> alive;  // the context
-  std::vector<std::shared_ptr<void>>* finished = nullptr;
-  std::shared_ptr<void> command;
+  void* command = nullptr;
   std::function<void()> done;
   ~State();
 };
@@ -99,7 +99,8 @@ struct Context::Implementation {
   std::vector<std::pair<const std::string_view*, std::shared_ptr<Config>>> configs;
   std::vector<std::shared_ptr<CommandBinding>> commands;
   std::vector<std::shared_ptr<RunningSequence>> sequences;
-  std::vector<std::shared_ptr<void>> finished;
+  std::vector<std::shared_ptr<void>> waiting;   // commands whose tokens are held
+  std::vector<std::shared_ptr<void>> finished;  // freed between frames: they may still be running
   std::shared_ptr<void> alive = std::make_shared<char>();
 
   bool Execute(Context& context, const CommandBinding::Step& step, void* const* arguments, std::function<void()> done);
@@ -108,7 +109,11 @@ struct Context::Implementation {
 
 CommandToken::State::~State() {
   if (alive.expired()) return;
-  finished->push_back(std::move(command));
+  auto& commands = context->waiting;
+  const auto own =
+      std::find_if(commands.begin(), commands.end(), [this](const auto& kept) { return kept.get() == command; });
+  context->finished.push_back(std::move(*own));
+  commands.erase(own);
   if (done) done();
 }
 
@@ -118,8 +123,7 @@ Context::Context(Context* sharedBindings) : implementation(new Implementation) {
 }
 
 Context::~Context() {
-  implementation->alive.reset();
-  implementation->commands.clear();
+  AbandonCommands();
   implementation->configs.clear();
   auto& made = implementation->singletons;
   while (!made.empty()) {
@@ -277,13 +281,13 @@ std::shared_ptr<Context::CommandBinding> Context::BindCommands(SignalCore& signa
 bool Context::Implementation::Execute(Context& context, const CommandBinding::Step& step, void* const* arguments,
                                       std::function<void()> done) {
   auto state = std::make_shared<CommandToken::State>();
-  state->finished = &finished;
-  state->alive = alive;
   try {
-    state->command = context.Make(*step.maker);
-    void* command = state->command.get();
+    waiting.push_back(context.Make(*step.maker));
+    state->command = waiting.back().get();
+    state->context = this;
+    state->alive = alive;
     state->done = std::move(done);
-    step.execute(command, arguments, CommandToken(state));
+    step.execute(state->command, arguments, CommandToken(state));
     return true;
   } catch (const std::exception& failure) {
     state->done = nullptr;
@@ -315,6 +319,12 @@ void Context::Implementation::Continue(Context& context, const std::shared_ptr<R
   }
   sequence->running = false;
   if (sequence->ready) std::erase(sequences, sequence);
+}
+
+void Context::AbandonCommands() {
+  implementation->alive.reset();
+  std::exchange(implementation->waiting, {}).clear();
+  implementation->commands.clear();
 }
 
 void Context::FreeFinishedCommands() { std::exchange(implementation->finished, {}).clear(); }

@@ -178,6 +178,8 @@ class Context {
 
   // Told of a command that threw, after its sequence has ended.
   std::function<void(std::string_view command, const std::exception& failure)> commandFailed;
+  // Ends all sequences and waiting commands, before what they wait for is torn down.
+  void AbandonCommands();
   // Frees finished commands; called between frames, when none of them can still be running.
   void FreeFinishedCommands();
 
@@ -208,6 +210,7 @@ class Context {
     return CommandsOf(type, type, name);
   }
 
+  friend class CommandToken;
   struct Implementation;
   std::unique_ptr<Implementation> implementation;
 };
@@ -243,6 +246,12 @@ class Context::Binder {
     (context.Offer(binding, {&typeTag<Interfaces>, name.type, name.value},
                    [](void* bound) -> void* { return static_cast<Interfaces*>(static_cast<T*>(bound)); }),
      ...);
+    return *this;
+  }
+  // The same object under another name too.
+  Binder& AlsoNamed(BindingName other) {
+    const auto keys = binding->keys;
+    for (const auto& [key, cast] : keys) context.Offer(binding, {key.type, other.type, other.value}, cast);
     return *this;
   }
   Binder& AsSingleton() {

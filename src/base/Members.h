@@ -101,9 +101,28 @@ class Members {
     } adapter(values);
     List(name, entry, adapter);
   }
+  // A list that can be missing altogether, which an empty one is not.
+  template <class T>
+  void operator()(const char* name, std::optional<std::vector<T>>& values, const char* entry = "") {
+    if (!Present(name, values.has_value())) {
+      values.reset();
+      return;
+    }
+    if (!values) values.emplace();
+    (*this)(name, *values, entry);
+  }
   // Records of several classes in one list.
   virtual void AnyOf(const char* name, const char* entry, std::vector<std::unique_ptr<Record>>& records,
                      std::span<const RecordKind> kinds) = 0;
+  void AnyOf(const char* name, const char* entry, std::optional<std::vector<std::unique_ptr<Record>>>& records,
+             std::span<const RecordKind> kinds) {
+    if (!Present(name, records.has_value())) {
+      records.reset();
+      return;
+    }
+    if (!records) records.emplace();
+    AnyOf(name, entry, *records, kinds);
+  }
 
   // A component, or an interface of one, that the template names by its place.
   template <class T>

@@ -5,7 +5,31 @@
 
 #include "engine/Geometry.h"
 
-enum class Key { None, Escape, Enter, Space, Backspace, Left, Right, Up, Down, Tab, F1, F2, F3, F5, F9, F12 };
+enum class Key {
+  None,
+  Escape,
+  Enter,
+  Space,
+  Backspace,
+  Left,
+  Right,
+  Up,
+  Down,
+  Tab,
+  F1,
+  F2,
+  F3,
+  F5,
+  F9,
+  F12,
+  A,
+  D,
+  E,
+  F,
+  Q,
+  R,
+  X
+};
 
 // What the player's devices say in this frame. The window fills it; tests and scripts do so by hand.
 struct Input {
@@ -18,4 +42,9 @@ struct Input {
   std::string typed;          // text typed in this frame
   bool typing = false;        // a text field has the keyboard: keys are not for the game
   Vector2 screen{1280, 720};  // size of the window in pixels
+  Rectangle safeArea;         // the part of it that nothing covers; empty: all of it
+
+  Rectangle SafeArea() const {
+    return safeArea.width > 0 && safeArea.height > 0 ? safeArea : Rectangle{0, 0, screen.x, screen.y};
+  }
 };

@@ -7,6 +7,11 @@
 #include "engine/Geometry.h"
 
 enum class TextAlign { Left, Center, Right };
+// Where a line begins in an area that is wider, or narrower, than it.
+inline float AlignedStart(TextAlign align, float areaWidth, float lineWidth) {
+  if (align == TextAlign::Left) return 0;
+  return align == TextAlign::Right ? areaWidth - lineWidth : (areaWidth - lineWidth) / 2;
+}
 
 struct TextStyle {
   float size = 32;      // height of a line, in pixels of the target
@@ -37,15 +42,19 @@ class IMeasures {
   virtual Vector2 TextSize(std::string_view text, const TextStyle& style, std::vector<TextLink>* links = nullptr) = 0;
 };
 
+// How a picture is shown.
+struct PictureOptions {
+  Color tint{1, 1, 1, 1};
+  float rotation = 0;     // degrees about the centre, counter-clockwise
+  bool mirrored = false;  // left and right exchanged
+  bool additive = false;  // brightens what is below
+  Vector2 repeat;         // size of one copy, when copies fill the target in place of one stretched picture
+  Vector2 shift;          // how far the copies have moved from the lower left corner
+};
+
 // Draws one frame. Positions are pixels of the target, x right, y up, (0, 0) in the lower left corner.
 class IRenderer {
  public:
-  struct PictureOptions {
-    Color tint{1, 1, 1, 1};
-    float rotation = 0;     // degrees about the centre, counter-clockwise
-    bool mirrored = false;  // left and right exchanged
-    bool additive = false;  // brightens what is below
-  };
   virtual ~IRenderer() = default;
   virtual Vector2 TargetSize() const = 0;
 

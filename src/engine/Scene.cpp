@@ -121,6 +121,10 @@ void SceneObject::Destroy() {
   siblings.erase(self);
 }
 
+void SceneObject::DestroyChildren() {
+  while (!children.empty()) children.back()->Destroy();
+}
+
 void SceneObject::Release() {
   if (IsGone()) return;
   Leave();

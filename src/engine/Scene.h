@@ -35,6 +35,7 @@ class SceneObject final : public Held {
   void SetAsLastSibling();
   // Gone at once for steps, hits, finds and handles; the memory is freed at the end of the frame.
   void Destroy();
+  void DestroyChildren();
   // "Truck/Arrow"; an empty path is the object itself.
   SceneObject* At(std::string_view path);
 

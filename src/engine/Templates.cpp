@@ -43,8 +43,8 @@ std::vector<std::string_view> Split(std::string_view text, char separator) {
 class Filler final : public Members {
  public:
   // Adds the names of all members that it was asked for to `asked`.
-  Filler(const TemplateElement& filled, SceneObject& scope, std::vector<std::string_view>& asked)
-      : element(filled), root(scope), taken(asked) {}
+  Filler(const TemplateElement& filled, SceneObject& scope, Templates& owner, std::vector<std::string_view>& asked)
+      : element(filled), root(scope), templates(owner), taken(asked) {}
 
   using Members::operator();
   void operator()(const char* name, bool& value) override {
@@ -79,10 +79,14 @@ class Filler final : public Members {
   }
   void Nested(const char* name, const std::function<void(Members&)>& describe) override {
     if (!*name) return describe(*this);
+    if (const auto* path = Take(name)) {
+      if (!path->empty() && !templates.Fill(*path, describe)) Mistake(name, *path);
+      return;
+    }
     for (const TemplateElement& child : element.children)
       if (child.name == name) {
         std::vector<std::string_view> members;
-        Filler inner(child, root, members);
+        Filler inner(child, root, templates, members);
         describe(inner);
       }
   }
@@ -95,7 +99,7 @@ class Filler final : public Members {
       for (size_t i = 0; i < parts.size(); ++i) {
         const TemplateElement single{element.name, {{name, std::string(parts[i])}}, {}, element.place};
         std::vector<std::string_view> members;
-        Filler inner(single, root, members);
+        Filler inner(single, root, templates, members);
         list.Visit(i, name, inner);
       }
       return;
@@ -108,7 +112,7 @@ class Filler final : public Members {
     list.Resize(entries.size());
     for (size_t i = 0; i < entries.size(); ++i) {
       std::vector<std::string_view> members;
-      Filler inner(*entries[i], root, members);
+      Filler inner(*entries[i], root, templates, members);
       list.Visit(i, "", inner);
       for (const auto& attribute : entries[i]->attributes)
         if (!Contains(members, attribute.name)) inner.Mistake(attribute.name.c_str(), attribute.value);
@@ -142,6 +146,7 @@ class Filler final : public Members {
 
   const TemplateElement& element;
   SceneObject& root;
+  Templates& templates;
   std::vector<std::string_view>& taken;
 };
 
@@ -172,6 +177,7 @@ struct Templates::Reader {
   Templates& owner;
   int scopes = 0;
   int depth = 0;
+  static constexpr int deepest = 30;
 
   static std::string PlaceOf(const File& file, pugi::xml_node at) {
     const auto offset = std::clamp<ptrdiff_t>(at.offset_debug(), 0, ptrdiff_t(file.text.size()));
@@ -251,10 +257,11 @@ struct Templates::Reader {
                                          const std::function<void(TemplateNode&)>* fillSlot) {
     auto text = owner.assets.Read(path, ".xml");
     if (!text) return nullptr;
-    if (++depth > 30) {
+    if (depth == deepest) {
       LogError(path + ": uses itself.");
       return nullptr;
     }
+    ++depth;
     File file{path, std::move(*text), {}, scopes++, fillSlot};
     pugi::xml_document document;
     const auto result = document.load_buffer(file.text.data(), file.text.size());
@@ -304,6 +311,32 @@ std::shared_ptr<const TemplateNode> Templates::Load(std::string_view path) {
   return loaded[std::string(path)] = node;
 }
 
+bool Templates::Fill(std::string_view path, const std::function<void(Members&)>& describe) {
+  auto known = data.find(path);
+  if (known == data.end()) {
+    std::shared_ptr<const TemplateElement> element;
+    if (auto text = assets.Read(path, ".xml")) {
+      const Reader::File file{std::string(path), std::move(*text), {}, 0};
+      pugi::xml_document document;
+      const auto result = document.load_buffer(file.text.data(), file.text.size());
+      if (result)
+        element = std::make_shared<TemplateElement>(Reader::ElementOf(file, document.document_element(), true));
+      else
+        LogError(file.path + ": " + result.description());
+    }
+    known = data.emplace(path, std::move(element)).first;
+  }
+  const std::shared_ptr<const TemplateElement> element = known->second;
+  if (!element) return false;
+  std::vector<std::string_view> taken;
+  Filler filler(*element, scene.Root(), *this, taken);
+  describe(filler);
+  for (const auto& attribute : element->attributes)
+    if (!Contains(taken, attribute.name))
+      LogError(element->place + ": " + element->name + " has no member " + attribute.name + ".");
+  return true;
+}
+
 SceneObject* Templates::Instantiate(std::string_view path, SceneObject& parent) {
   const auto node = Load(path);
   return node ? &Build(*node, parent) : nullptr;
@@ -347,7 +380,7 @@ SceneObject& Templates::Build(const TemplateNode& node, SceneObject& parent) {
   std::vector<std::string_view> taken;
   for (const auto& [component, part] : made) {
     SceneObject* scope = size_t(part->scope) < roots.size() ? roots[size_t(part->scope)] : nullptr;
-    Filler filler(part->element, scope ? *scope : root, taken);
+    Filler filler(part->element, scope ? *scope : root, *this, taken);
     component->Describe(filler);
     if (part->sharesElement) continue;
     for (const auto& attribute : part->element.attributes)

@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <map>
 #include <memory>
 #include <string>
@@ -59,10 +60,18 @@ class Templates {
   SceneObject& Build(const TemplateNode& node, SceneObject& parent);
   // The template behind a path, or nothing; mistakes in it are logged with file and line.
   std::shared_ptr<const TemplateNode> Load(std::string_view path);
+  // Fills described data from an asset of its own: a curve, a table of pictures. A component's member that has members
+  // itself can name such an asset too. False when there is none.
+  bool Fill(std::string_view path, const std::function<void(Members&)>& describe);
+  template <class T>
+  bool Fill(std::string_view path, T& described) {
+    return Fill(path, [&described](Members& m) { described.Describe(m); });
+  }
 
  private:
   struct Reader;
   Scene& scene;
   const Assets& assets;
   std::map<std::string, std::shared_ptr<const TemplateNode>, std::less<>> loaded;
+  std::map<std::string, std::shared_ptr<const TemplateElement>, std::less<>> data;
 };

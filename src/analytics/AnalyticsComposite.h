@@ -1,0 +1,64 @@
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "analytics/IAnalytics.h"
+#include "base/Context.h"
+
+// Passes every report on, unchanged and in a fixed order, to the adapters of the outside services and to the log. It is
+// empty, and swallows everything, until the loading sequence has started it.
+class AnalyticsComposite final : public IAnalyticsEventReceiver,
+                                 public IAnalyticsErrorConsumer,
+                                 public IAnalyticsUserIDProvider {
+ public:
+  using IAnalyticsEventReceiver::ReceiveEvent;
+
+  // What an adapter takes; none of it may stop the others.
+  struct Adapter {
+    std::shared_ptr<void> owner;
+    IAnalyticsEventReceiver* events = nullptr;
+    IAnalyticsErrorConsumer* errors = nullptr;
+  };
+  template <class T>
+  void Add() {
+    std::shared_ptr<T> adapter = context->Make<T>();
+    adapters.push_back(
+        {adapter, ToInterface<IAnalyticsEventReceiver>(*adapter), ToInterface<IAnalyticsErrorConsumer>(*adapter)});
+  }
+
+  void ReceiveEvent(std::string_view eventName, std::span<const AnalyticsEventParameter> parameters) override;
+  void ReceiveEconomyEvent(Transaction transaction, PurchaseType purchaseType, std::string_view currencyName,
+                           int64_t valueDelta, std::string_view context) override;
+  void ReceiveInAppEvent(std::string_view productIdentifier, InAppPurchaseState state, std::string_view price) override;
+  void LogError(const Error& error) override;
+  void ConsumeError(const Error& error) override;
+  std::string UserID() const override;
+
+ private:
+  template <class Interface, class T>
+  static Interface* ToInterface(T& adapter) {
+    if constexpr (std::is_base_of_v<Interface, T>)
+      return &adapter;
+    else
+      return nullptr;
+  }
+  template <class Report>
+  void Tell(Report report);
+
+  Inject<Context> context;
+  std::vector<Adapter> adapters;
+};
+
+// Part of the loading sequence.
+class StartAnalyticsCompositeCommand {
+ public:
+  void Execute();
+
+ private:
+  Inject<AnalyticsComposite> composite;
+};
+
+class AnalyticsCompositeConfig final : public Config {
+ public:
+  void Configure(Context& context) override;
+};

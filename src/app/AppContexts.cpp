@@ -1,0 +1,104 @@
+#include "app/AppContexts.h"
+
+#include "analytics/AnalyticsComposite.h"
+#include "app/AppController.h"
+#include "app/Facades.h"
+#include "app/LoadApplicationCommand.h"
+#include "app/SessionCommands.h"
+#include "app/SuspendController.h"
+#include "app/UpdateController.h"
+#include "app/ads/RewardedVideoNetworkAdapter.h"
+#include "app/gdpr/Gdpr.h"
+#include "app/loading/LoadingCommands.h"
+#include "app/loading/LoadingViews.h"
+#include "app/reachability/InternetReachabilityWrapper.h"
+#include "app/sound/SoundConfig.h"
+#include "app/timers/TimerController.h"
+#include "app/timers/TimersConfig.h"
+#include "architecture/CanvasLayerConfig.h"
+#include "architecture/items/ItemsConfig.h"
+#include "configuration/ConfigurationConfig.h"
+#include "configuration/LocalizationConfig.h"
+#include "configuration/RemoteConfigurationConfig.h"
+#include "configuration/catalogue/CatalogueCommands.h"
+#include "configuration/catalogue/CatalogueConfig.h"
+#include "playfield/CharactersConfig.h"
+#include "playfield/PlayfieldCommands.h"
+#include "playfield/SegmentsConfig.h"
+#include "playfield/camera/CameraConfig.h"
+#include "playfield/camera/CameraView.h"
+#include "playfield/cargo/CargoConfig.h"
+#include "playfield/input/InputConfig.h"
+#include "profile/LoadProfileCommand.h"
+#include "profile/ProfileConfig.h"
+#include "profile/ProfileIOConfig.h"
+
+PlayFieldContext::PlayFieldContext(Scene& scene, Context& shared)
+    : MVCSSConfigurableContext(scene, "PlayFieldContext", shared) {}
+
+void PlayFieldContext::MapBindings() {
+  AddConfig<InputConfig>();
+  Bind<IUpdateController, UpdateController>().To<UpdateController>().AsSingleton();
+  Bind<SuspendController>().To<SuspendController>().AsSingleton();
+  for (ViewChannel channel : {ViewChannel::Camera, ViewChannel::Playfield, ViewChannel::Gui})
+    Bind<NewInputSignal>(channel).To<NewInputSignal>().AsSingleton();
+  AddConfig<TimersConfig>();
+  AddConfig<CatalogueConfig>();
+  AddConfig<ProfileConfig>();
+  AddConfig<CameraConfig>();
+  AddConfig<CargoConfig>();
+  AddConfig<SegmentsConfig>();
+  AddConfig<CharactersConfig>();
+
+  OnSignal<StartSessionSignal>()
+      .Run<LoadProfileCommand, InitializeDefinitionsCommand, InitializeItemsCommand, InitializeLocalizationCommand,
+           CreateViewCommand<CameraView>, InitializePlayfieldCommand, SwitchToGenericLocationCommand,
+           InitializeUpdateControllerCommand, InitializeTimerControllerCommand, StartSoundCommand,
+           StartSuspendControllerCommand, AllowSavingCommand>()
+      .InSequence()
+      .Once();
+
+  Bind<PlayFieldFacade>().To<PlayFieldFacade>().AsSingleton().CrossContext();
+}
+
+InitializationContext::InitializationContext(Scene& scene, Context& shared)
+    : MVCSSConfigurableContext(scene, "InitializationContext", shared) {}
+
+void InitializationContext::MapBindings() {
+  AddConfig<InputConfig>();
+  Bind<NewInputSignal>(ViewChannel::Gui).To<NewInputSignal>().AsSingleton();
+  Bind<ConfigSandbox>().To<ConfigSandbox>();
+  Bind<LoadingUpdateController>().To<LoadingUpdateController>().AsSingleton();
+  Bind<IInternetReachabilityProbe>().To<InternetReachabilityWrapper>().AsSingleton().CrossContext();
+  RegisterComponents<LoadingScreenMV, GDPRPopup, LoadingNoticePopup, ForceUpdatePopup>();
+  AddConfig<RemoteConfigurationConfig>();
+  AddConfig<AnalyticsCompositeConfig>();
+  AddConfig<GdprConfig>();
+  AddConfig<ProfileIOConfig>();
+
+  OnSignal<StartLoadingSequenceSignal>()
+      .Run<CreateViewCommand<LoadingCameraView>, CreateViewCommand<LoadingGUIView>,
+           InitializeLoadingUpdateControllerCommand, WaitFrameUpdateCommand, CheckOnlyInstanceCommand,
+           CheckGdprViewedCommand, InitializeInternetReachabilityProbeCommand, InitializeAdsCommand,
+           StartAnalyticsCompositeCommand, SetAdNetworkUserID, ProcessLoadingCommand, VerifyMinimumVersionCommand>()
+      .InSequence()
+      .Once();
+
+  Bind<InitializationFacade>().To<InitializationFacade>().AsSingleton().CrossContext();
+}
+
+AppControlContext::AppControlContext(Scene& scene, Context& shared)
+    : MVCSSConfigurableContext(scene, "AppControlContext", shared) {}
+
+void AppControlContext::MapBindings() {
+  AddConfig<ConfigurationConfig>();
+  AddConfig<LocalizationConfig>();
+  AddConfig<CanvasLayerConfig>();
+  AddConfig<ItemsConfig>();
+  AddConfig<SoundConfig>();
+  Bind<IAdsSignals>().To<IAdsSignals>().AsSingleton().CrossContext();
+  Bind<IAdsController>().To<RewardedVideoNetworkAdapter>().AsSingleton().CrossContext();
+  Bind<IAppSignals>().To<IAppSignals>().AsSingleton().CrossContext();
+  Bind<IAppController, AppController>().To<AppController>().AsSingleton().CrossContext();
+  OnSignal<ContextStartSignal>().Run<LoadApplicationCommand>().Once();
+}

@@ -1,0 +1,49 @@
+#include "app/AppController.h"
+
+#include "engine/Error.h"
+
+AppController::~AppController() {
+  if (hooked) SetLogHook(earlierHook);
+}
+
+void AppController::Initialize() {
+  hooked = true;
+  earlierHook = SetLogHook([this](LogLevel level, const std::string& text) {
+    if (earlierHook) earlierHook(level, text);
+    if (level == LogLevel::Exception && !exceptionReported.exchange(true))
+      mainThread->Resolve([this, text] { ReportFirstException(text); });
+  });
+}
+
+void AppController::ReportFirstException(const std::string& text) {
+  errors->ConsumeError(Error::FromMessage(text, false));
+}
+
+void AppController::OnPause(bool paused) {
+  if (paused) signals->Settling.Dispatch();
+  signals->Pause.Dispatch(paused);
+}
+
+void AppController::OnFocusChanged(bool inFocus) {
+  if (!inFocus) signals->Settling.Dispatch();
+  signals->FocusChanged.Dispatch(inFocus);
+}
+
+void AppController::OnQuitting() {
+  signals->Settling.Dispatch();
+  signals->PrepareQuitting.Dispatch();
+  signals->Quitting.Dispatch();
+}
+
+void AppController::OpenStorePage() {
+  if (settings->storePage.empty()) LogWarning("AppController: There is no store page to open.");
+  OpenUrl(settings->storePage);
+}
+
+void AppController::OpenUrl(std::string_view url) {
+  if (!url.empty() && !links->Open(url)) LogWarning("AppController: Nothing opens " + std::string(url) + ".");
+}
+
+void AppController::MailTo(std::string_view email, std::string_view subject, std::string_view body) {
+  OpenUrl(MailLink(email, subject, body));
+}

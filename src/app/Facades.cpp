@@ -1,0 +1,21 @@
+#include "app/Facades.h"
+
+void InitializationFacade::PostConstruct() {
+  connection = sequenceCompleted->Add([this] {
+    if (completed) completed();
+  });
+}
+
+void InitializationFacade::ProcessLoadingSequence(std::function<void()> onCompleted) {
+  completed = std::move(onCompleted);
+  startSequence->Dispatch();
+}
+
+bool PlayFieldFacade::Start() {
+  bool failed = false;
+  context->commandFailed = [&failed](std::string_view, const std::exception&) { failed = true; };
+  startSession->Dispatch();
+  context->commandFailed = nullptr;
+  if (!failed) context->SetState(ContextState::Live);
+  return !failed;
+}

@@ -1,0 +1,41 @@
+#pragma once
+#include <functional>
+
+#include "app/loading/LoadingSignals.h"
+#include "architecture/MVCSSConfigurableContext.h"
+
+struct StartSessionSignal : Signal<> {};
+
+// Everything is torn down at the end of this frame and starts again from the saved profile.
+struct ReloadGameSignal : Signal<> {
+  static constexpr bool shared = true;
+};
+
+// How the application-control context drives the loading phase.
+class InitializationFacade {
+ public:
+  void PostConstruct();
+  void ProcessLoadingSequence(std::function<void()> onCompleted);
+  void Start() { context->SetState(ContextState::Live); }
+  void Suspend() { context->SetState(ContextState::Suspended); }
+  void Tell(const LoadingNotice& text) { notice->Dispatch(text); }
+
+ private:
+  Inject<MVCSSConfigurableContext> context;
+  Inject<StartLoadingSequenceSignal> startSequence;
+  Inject<LoadingSequenceCompletedSignal> sequenceCompleted;
+  Inject<ShowLoadingNoticeSignal> notice;
+  Connection connection;
+  std::function<void()> completed;
+};
+
+// How it drives the session.
+class PlayFieldFacade {
+ public:
+  // Runs the whole start of the session. False when a step of it failed: the session is then unusable.
+  bool Start();
+
+ private:
+  Inject<MVCSSConfigurableContext> context;
+  Inject<StartSessionSignal> startSession;
+};

@@ -1,0 +1,116 @@
+#include "app/Game.h"
+
+#include "app/AppContexts.h"
+#include "app/AppController.h"
+#include "app/Facades.h"
+#include "engine/Behaviours.h"
+#include "engine/Canvas.h"
+#include "services/ServicesConfig.h"
+
+Game::Game(const GameOptions& chosen)
+    : clock(SystemClock().Ticks()),
+      options(chosen),
+      assets(options.assets),
+      platform(assets, options.data, options.headless),
+      measures(assets),
+      renderer(measures) {
+  if (options.seed) random.Seed(options.seed);
+  Start();
+}
+
+Game::~Game() { Stop(); }
+
+void Game::Start() {
+  shared = std::make_unique<Context>();
+  scene = std::make_unique<Scene>(assets);
+  drawing = std::make_unique<SceneDrawing>(*scene);
+  shared->Bind<Assets>().ToValue(assets);
+  shared->Bind<Scene>().ToValue(*scene);
+  shared->Bind<Templates>().ToValue(scene->GetTemplates());
+  shared->Bind<GameTime>().ToValue(time);
+  shared->Bind<Input>().ToValue(input);
+  shared->Bind<Random>().ToValue(random);
+  shared->Bind<IClock>().ToValue(clock);
+  shared->Bind<IMeasures>().ToValue(measures);
+  platform.Bind(*shared);
+  RegisterDrawingComponents();
+  shared->AddConfig<AnimationConfig>();
+  shared->AddConfig<ServicesConfig>();
+  reload = shared->Get<ReloadGameSignal>()->Add([this] { reloadRequested = true; });
+
+  // The playfield maps first and injects whatever has no context above it; loading begins with the last one.
+  contexts.push_back(std::make_unique<PlayFieldContext>(*scene, *shared));
+  scene->SetDefaultContext(contexts.front().get());
+  contexts.push_back(std::make_unique<InitializationContext>(*scene, *shared));
+  contexts.push_back(std::make_unique<AppControlContext>(*scene, *shared));
+  for (const auto& context : contexts) context->Start();
+  application = shared->Get<AppController>().get();
+}
+
+void Game::Stop() {
+  platform.Settle();
+  application = nullptr;
+  reload.Disconnect();
+  for (const auto& context : contexts) context->AbandonCommands();
+  drawing.reset();
+  scene->Root().DestroyChildren();
+  scene->FreeDestroyed();
+  while (!contexts.empty()) contexts.pop_back();
+  scene.reset();
+  shared.reset();
+}
+
+void Game::Reload() {
+  platform.workQueue.Wait();
+  Stop();
+  Start();
+}
+
+Context& Game::Playfield() { return *contexts.front(); }
+
+void Game::Frame(double realDelta) {
+  time.unscaledDelta = float(std::clamp(realDelta, 0.0, double(longestFrame)));
+  time.delta = time.unscaledDelta * time.scale;
+  time.seconds += time.delta;
+  time.realSeconds += realDelta;
+  ++time.frame;
+  clock.SetTicks(options.headless ? clock.Ticks() + int64_t(realDelta * IClock::ticksPerSecond)
+                                  : SystemClock().Ticks());
+
+  const FrameTime frame{time.delta, time.unscaledDelta, realDelta};
+  scene->StartNew();
+  platform.mainThread.RunPending();
+  for (StepPhase phase : {StepPhase::Queue, StepPhase::Agents, StepPhase::Others}) scene->Update(phase, frame);
+  for (StepPhase phase : {StepPhase::Queue, StepPhase::Agents, StepPhase::Others}) scene->LateUpdate(phase, frame);
+  scene->FreeDestroyed();
+  for (const auto& context : contexts) context->FreeFinishedCommands();
+  Canvas::RefreshAll(*scene);
+
+  if (application->IsQuitRequested()) Quit();
+  if (std::exchange(reloadRequested, false)) Reload();
+}
+
+void Game::Draw() {
+  renderer.Begin(int(input.screen.x), int(input.screen.y), Color{0.42f, 0.47f, 0.53f, 1});
+  drawing->Draw(renderer);
+  Canvas::DrawAll(*scene, renderer);
+  renderer.End();
+}
+
+bool Game::SaveScreenshot(const std::filesystem::path& png) {
+  Draw();
+  return renderer.SavePicture(png);
+}
+
+void Game::Quit() {
+  if (std::exchange(ended, true)) return;
+  application->OnQuitting();
+  platform.workQueue.Wait();
+}
+
+void Game::OnFocusChanged(bool inFocus) { application->OnFocusChanged(inFocus); }
+
+void Game::OnPause(bool paused) {
+  application->OnPause(paused);
+  if (paused) platform.workQueue.Wait();
+}

@@ -1,0 +1,14 @@
+#pragma once
+#include <functional>
+
+#include "base/Signal.h"
+
+// Calls whoever asked for it, from within the session's frames.
+class IUpdateController {
+ public:
+  virtual ~IUpdateController() = default;
+  // Calls back with the frame's delta every `interval` seconds, for the first time after `delay`; at most once a frame.
+  // `loops` calls in all, 0 for ever. Letting go of the connection ends it; it turns false after the last call.
+  [[nodiscard]] virtual Connection Register(std::function<void(float delta)> callback, float interval = 0,
+                                            float delay = 0, int loops = 0) = 0;
+};

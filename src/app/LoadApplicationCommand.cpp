@@ -1,0 +1,21 @@
+#include "app/LoadApplicationCommand.h"
+
+void LoadApplicationCommand::Execute(CommandToken token) {
+  running = std::move(token);
+  application->Initialize();
+  localization->LoadLanguage(localization->GetSystemLanguage());
+  initialization->ProcessLoadingSequence([this] { StartSession(); });
+  initialization->Start();
+}
+
+void LoadApplicationCommand::StartSession() {
+  if (!playfield->Start())
+    return initialization->Tell({"LoadingFailed", "LoadingFailed_Button", [this] { reload->Dispatch(); }});
+  framesBeforeSwitching = FrameCountToWaitBeforeSwitchingToPlayfield;
+  frames = FrameUpdateAgent::Create(*contextView).OnUpdate.Add([this](float) {
+    if (framesBeforeSwitching-- > 0) return;
+    frames.Disconnect();
+    initialization->Suspend();
+    running.Release();
+  });
+}

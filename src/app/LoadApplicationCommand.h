@@ -1,0 +1,27 @@
+#pragma once
+#include "app/AppController.h"
+#include "app/Facades.h"
+#include "app/FrameUpdateAgent.h"
+#include "configuration/ILocalizationController.h"
+
+// From the first callback to the running game: loads, starts the session, and takes the loading screen away when the
+// playfield has been drawn.
+class LoadApplicationCommand {
+ public:
+  static constexpr int FrameCountToWaitBeforeSwitchingToPlayfield = 2;
+  void Execute(CommandToken token);
+
+ private:
+  void StartSession();
+
+  Inject<AppController> application;
+  Inject<ILocalizationController> localization;
+  Inject<InitializationFacade> initialization;
+  Inject<PlayFieldFacade> playfield;
+  Inject<ReloadGameSignal> reload;
+  Inject<SceneObject, ContextElement::ContextView> contextView;
+
+  CommandToken running;
+  Connection frames;
+  int framesBeforeSwitching = 0;
+};

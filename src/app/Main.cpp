@@ -1,0 +1,149 @@
+#include <unistd.h>
+
+#include <charconv>
+#include <cstdio>
+#include <cstring>
+#include <string>
+
+#include "app/Game.h"
+#include "base/Log.h"
+#include "engine/Window.h"
+
+namespace {
+
+constexpr auto usage = R"(tollbrook [--headless] [--seconds N] [--screenshot FILE] [--data DIR] [--size WxH] [--quiet]
+
+  --headless         plays without a window, as fast as it can
+  --seconds N        ends after N seconds of game time; headless: 10 without it
+  --screenshot FILE  saves a picture at the end
+  --data DIR         keeps the saved game there; headless runs forget theirs without it
+  --size WxH         pixels of the picture, headless (1280x720)
+  --quiet            logs only warnings and errors
+)";
+
+struct Arguments {
+  GameOptions options;
+  double seconds = 0;
+  std::string screenshot;
+  Vector2 size{1280, 720};
+  bool valid = true;
+};
+
+template <class Number>
+bool Read(const char* text, Number& value) {
+  const auto [end, error] = std::from_chars(text, text + std::strlen(text), value);
+  return error == std::errc() && *end == 0 && value > 0;
+}
+
+Arguments ReadArguments(int count, char** values) {
+  Arguments arguments;
+  arguments.options.headless = false;
+  arguments.options.assets = TOLLBROOK_ASSETS;
+  for (int i = 1; i < count; ++i) {
+    const std::string name = values[i];
+    const char* value = i + 1 < count ? values[i + 1] : "";
+    bool fine = true;
+    if (name == "--headless")
+      arguments.options.headless = true;
+    else if (name == "--quiet")
+      SetLogLevel(LogLevel::Warning);
+    else {
+      if (name == "--seconds")
+        fine = Read(value, arguments.seconds);
+      else if (name == "--screenshot")
+        arguments.screenshot = value;
+      else if (name == "--data")
+        arguments.options.data = value;
+      else if (name == "--assets")
+        arguments.options.assets = value;
+      else if (name == "--size")
+        fine = std::sscanf(value, "%fx%f", &arguments.size.x, &arguments.size.y) == 2;
+      else
+        fine = false;
+      fine = fine && *value;
+      ++i;
+    }
+    if (!fine) {
+      std::fprintf(stderr, "What does %s mean?\n%s", name.c_str(), usage);
+      arguments.valid = false;
+      break;
+    }
+  }
+  return arguments;
+}
+
+// A data folder for one run.
+struct TemporaryFolder {
+  std::filesystem::path path = std::filesystem::temp_directory_path() / ("tollbrook-" + std::to_string(getpid()));
+  ~TemporaryFolder() {
+    std::error_code none;
+    std::filesystem::remove_all(path, none);
+  }
+};
+
+int PlayHeadless(Arguments arguments) {
+  constexpr double step = 0.05;  // vehicles take no longer ones
+  TemporaryFolder forgotten;
+  if (arguments.options.data.empty()) arguments.options.data = forgotten.path;
+  Game game(arguments.options);
+  // Nobody is there to answer the question for consent, so none is given.
+  game.Shared().Get<Preferences>()->SetInt("GDPRConsentPrompted", 1);
+  game.input.screen = arguments.size;
+  const double seconds = arguments.seconds > 0 ? arguments.seconds : 10;
+  while (game.time.realSeconds < seconds && !game.HasEnded()) game.Frame(step);
+  if (!arguments.screenshot.empty() && !game.SaveScreenshot(arguments.screenshot)) {
+    std::fprintf(stderr, "The picture can't be saved to %s.\n", arguments.screenshot.c_str());
+    return 1;
+  }
+  game.Quit();
+  return 0;
+}
+
+int PlayInWindow(Arguments arguments) {
+  if (arguments.options.data.empty()) arguments.options.data = Files::DefaultFolder();
+  Game game(arguments.options);
+  const std::unique_ptr<Window> window = Window::Open(game.GetPictures());
+  if (!window) {
+    std::fputs("There is no display to open a window on. To play without one: --headless --seconds 20\n", stderr);
+    return 1;
+  }
+  bool paused = false;
+  Connections events;
+  events += window->CloseRequested.Add([&] { game.Quit(); });
+  events += window->MinimizedChanged.Add([&](bool minimized) {
+    paused = minimized;
+    // Away, then paused; and back in the reverse order.
+    if (minimized) game.OnFocusChanged(false);
+    game.OnPause(minimized);
+    if (!minimized) game.OnFocusChanged(true);
+  });
+
+  FrameLimiter limiter;
+  auto last = std::chrono::steady_clock::now();
+  while (!game.HasEnded()) {
+    window->Read(game.input);
+    if (!paused && !game.HasEnded()) {
+      const auto now = std::chrono::steady_clock::now();
+      game.Frame(std::chrono::duration<double>(now - std::exchange(last, now)).count());
+      game.Draw();
+      window->Show(game.Picture());
+    }
+    if (arguments.seconds > 0 && game.time.realSeconds >= arguments.seconds) game.Quit();
+    limiter.WaitForNextFrame();
+  }
+  if (!arguments.screenshot.empty()) game.SaveScreenshot(arguments.screenshot);
+  return 0;
+}
+
+}  // namespace
+
+int main(int count, char** values) {
+  const Arguments arguments = ReadArguments(count, values);
+  if (!arguments.valid) return 2;
+  try {
+    return arguments.options.headless ? PlayHeadless(arguments) : PlayInWindow(arguments);
+  } catch (const std::exception& failure) {
+    LogException("Tollbrook", failure);
+    return 1;
+  }
+}

@@ -1,0 +1,46 @@
+#pragma once
+#include "app/UpdateController.h"
+#include "app/sound/ISound.h"
+#include "architecture/MVCSSConfigurableContext.h"
+#include "configuration/ILocalizationController.h"
+#include "profile/IProfileController.h"
+#include "profile/IProfileModel.h"
+
+// Steps of the session's start that belong to no module.
+
+class InitializeLocalizationCommand {
+ public:
+  void Execute();
+
+ private:
+  Inject<ILocalizationController> localization;
+  Inject<IProfileModel> profile;
+};
+
+class InitializeUpdateControllerCommand {
+ public:
+  void Execute() { updates->Initialize(*contextView); }
+
+ private:
+  Inject<UpdateController> updates;
+  Inject<SceneObject, ContextElement::ContextView> contextView;
+};
+
+class StartSoundCommand {
+ public:
+  void Execute();
+
+ private:
+  Inject<IMusicPlayer> music;
+  Inject<SoundStateChangedSignal> stateChanged;
+  Inject<IProfileModel> profile;
+};
+
+// Everything stands: from here on the player's progress is saved.
+class AllowSavingCommand {
+ public:
+  void Execute() { profile->AllowSaving(true); }
+
+ private:
+  Inject<IProfileController> profile;
+};

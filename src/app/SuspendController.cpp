@@ -1,0 +1,28 @@
+#include "app/SuspendController.h"
+
+void SuspendController::PostConstruct() {
+  connections += application->FocusChanged.Add([this](bool inFocus) { inFocus ? Finish() : Suspend(); });
+  connections += watchStarted->Add([this](RVContext) { Suspend(); });
+  connections += ads->rewardVideoWatchedSuccess.Add([this](RVContext) { Finish(); });
+  connections += ads->rewardVideoWatchedFail.Add([this](RVContext) { Finish(); });
+  connections += FrameUpdateAgent::Create(*contextRoot).OnUpdate.Add([this](float delta) { Update(delta); });
+}
+
+void SuspendController::Suspend() {
+  suspended = true;
+  suspensionTime = 0;
+  music->Stop();
+}
+
+void SuspendController::Finish() {
+  if (!std::exchange(suspended, false)) return;
+  music->PlayMusicClip();
+}
+
+void SuspendController::Update(float delta) {
+  if (!suspended) return;
+  suspensionTime += delta;
+  if (suspensionTime < MaxSuspensionTime) return;
+  events->ReceiveEvent("Ads_SuspensionSystem_ResumedBecauseOfTimeout");
+  Finish();
+}

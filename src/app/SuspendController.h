@@ -1,0 +1,38 @@
+#pragma once
+#include "analytics/IAnalytics.h"
+#include "app/FrameUpdateAgent.h"
+#include "app/IAppController.h"
+#include "app/ads/IAdsController.h"
+#include "app/sound/ISound.h"
+#include "architecture/MVCSSConfigurableContext.h"
+
+// Keeps the session from running on while the player is away or watches a video: the music stops, and boosts wait.
+class SuspendController {
+ public:
+  static constexpr float MaxSuspensionTime = 60;
+  void PostConstruct();
+
+ private:
+  void Suspend();
+  void Finish();
+  void Update(float delta);
+
+  Inject<SceneObject, ContextElement::ContextView> contextRoot;
+  Inject<IAppSignals> application;
+  Inject<IAdsSignals> ads;
+  Inject<RewardVideoWatchStartedSignal> watchStarted;
+  Inject<IMusicPlayer> music;
+  Inject<IAnalyticsEventReceiver> events;
+  Connections connections;
+  bool suspended = false;
+  float suspensionTime = 0;
+};
+
+// Being built makes the controller.
+class StartSuspendControllerCommand {
+ public:
+  void Execute() {}
+
+ private:
+  Inject<SuspendController> controller;
+};

@@ -1,0 +1,14 @@
+#pragma once
+#include <cstdint>
+
+#include "base/Signal.h"
+
+enum class IdleTimeSource { ApplicationOff, Pause };
+
+// The playfield's first frame begins.
+struct ViewStartSignal : Signal<> {};
+
+// The player was away for that many seconds while the game was running.
+struct ApplicationUnPausedSignal : Signal<int64_t, IdleTimeSource> {
+  static constexpr bool shared = true;
+};

@@ -1,0 +1,117 @@
+#pragma once
+#include "analytics/IAnalytics.h"
+#include "app/IAppController.h"
+#include "app/ads/IAdsController.h"
+#include "app/loading/LoadingSignals.h"
+#include "app/loading/LoadingUpdateController.h"
+#include "app/reachability/IInternetReachabilityProbe.h"
+#include "architecture/MVCSSConfigurableContext.h"
+#include "configuration/IControlConfiguration.h"
+#include "configuration/IRemoteConfigurationProvider.h"
+#include "engine/Device.h"
+#include "engine/Files.h"
+#include "profile/IProfileIOController.h"
+#include "services/IRewardedVideoNetwork.h"
+
+// The steps of the loading sequence, in their order. The consent prompt and the start of analytics come between them.
+
+class InitializeLoadingUpdateControllerCommand {
+ public:
+  void Execute() { updates->Initialize(*contextView); }
+
+ private:
+  Inject<LoadingUpdateController> updates;
+  Inject<SceneObject, ContextElement::ContextView> contextView;
+};
+
+// Lets the engine draw a few frames before the work begins.
+class WaitFrameUpdateCommand {
+ public:
+  static constexpr int FramesToWait = 3;
+  void Execute(CommandToken token);
+
+ private:
+  Inject<LoadingUpdateController> updates;
+  Connection updated;
+  int frameCount = 0;
+};
+
+// Two games on one data folder would overwrite each other's progress: the second one says so, and ends.
+class CheckOnlyInstanceCommand {
+ public:
+  void Execute(CommandToken token);
+
+ private:
+  Inject<Files> files;
+  Inject<IAppController> application;
+  Inject<ShowLoadingNoticeSignal> notice;
+};
+
+// Being built makes the probe, which then runs for good.
+class InitializeInternetReachabilityProbeCommand {
+ public:
+  void Execute();
+
+ private:
+  Inject<IInternetReachabilityProbe> probe;
+};
+
+class InitializeAdsCommand {
+ public:
+  void Execute();
+
+ private:
+  Inject<IAdsController> ads;
+};
+
+class SetAdNetworkUserID {
+ public:
+  void Execute() { network->SetUserId(users->UserID()); }
+
+ private:
+  Inject<IRewardedVideoNetwork> network;
+  Inject<IAnalyticsUserIDProvider> users;
+};
+
+// Configuration, profile and the progress bar. Whatever fails is told to the player, who can try again or start anew.
+class ProcessLoadingCommand {
+ public:
+  void Execute(CommandToken token);
+
+ private:
+  void Progress(float share);
+  void LoadConfiguration();
+  void LoadProfile();
+  void TellOfProfile();
+  void FinishProgress();
+
+  Inject<IConfigurationManager> configuration;
+  Inject<IRemoteConfigurationProvider> remoteConfiguration;
+  Inject<IAdsController> ads;
+  Inject<IProfileIOController> profiles;
+  Inject<IAnalyticsEventReceiver> events;
+  Inject<IAnalyticsErrorConsumer> errors;
+  Inject<LoadingSequenceProgressedSignal> progressed;
+  Inject<LoadingAnimationCompletedSignal> animationCompleted;
+  Inject<ShowLoadingNoticeSignal> notice;
+
+  CommandToken running;
+  Connection barDrawn;
+  float progress = 0;
+};
+
+// The end of the sequence, unless the configuration asks for a newer version of the game.
+class VerifyMinimumVersionCommand {
+ public:
+  void Execute();
+
+ private:
+  bool IsVersionSufficient() const;
+
+  Inject<Device> device;
+  Inject<IControlConfiguration> controls;
+  Inject<IAnalyticsEventReceiver> events;
+  Inject<IAnalyticsErrorConsumer> errors;
+  Inject<LoadingSequenceCompletedSignal> completed;
+  Inject<ShowForceUpdatePopupSignal> forceUpdate;
+};

@@ -1,0 +1,13 @@
+#pragma once
+#include "base/Signal.h"
+
+struct InternetReachabilityStatusChangedSignal : Signal<bool> {
+  static constexpr bool shared = true;
+};
+
+// Whether the internet can really be reached, not just a network.
+class IInternetReachabilityProbe {
+ public:
+  virtual ~IInternetReachabilityProbe() = default;
+  virtual bool IsInternetReachable() const = 0;
+};

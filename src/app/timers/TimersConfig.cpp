@@ -1,0 +1,36 @@
+#include "app/timers/TimersConfig.h"
+
+#include "app/timers/TimerController.h"
+#include "architecture/items/Entities.h"
+#include "base/Numbers.h"
+
+namespace {
+
+class TimerStartTimerComponentCommand {
+ public:
+  void Execute(const TimerStartParameters& parameters) {
+    TimerComponentItem& timer = *parameters.timer;
+    const int64_t start = parameters.startTimeOverride != 0 ? parameters.startTimeOverride : clock->Ticks();
+    const int64_t elapse =
+        parameters.elapseTimeOverride != 0 ? parameters.elapseTimeOverride : AddSaturating(start, DurationOf(timer));
+    proxy->StartTimer(timer, start, elapse);
+  }
+
+ private:
+  // In ticks, but exact to the millisecond only.
+  static int64_t DurationOf(const TimerComponentItem& timer) {
+    const int64_t milliseconds = RoundHalfAway(double(timer.Definition()->duration) * 1000);
+    return MultiplySaturating(milliseconds, IClock::ticksPerSecond / 1000);
+  }
+
+  Inject<IClock> clock;
+  Inject<TimerProxy> proxy;
+};
+
+}  // namespace
+
+void TimersConfig::Configure(Context& context) {
+  context.Bind<TimerProxy>().To<TimerProxy>().AsSingleton();
+  context.Bind<TimerController>().To<TimerController>().AsSingleton();
+  context.OnSignal<TimerStartTimerComponentSignal>().Run<TimerStartTimerComponentCommand>();
+}

@@ -1,0 +1,15 @@
+#pragma once
+#include "architecture/InputState.h"
+#include "engine/Element.h"
+
+// Takes a key for a canvas: <InputKeyEventWatcher keyDownCode="Escape" OnKeyDown="{OnCloseClicked}"/>. Without a
+// command it keeps the key from the canvases behind.
+class InputKeyEventWatcher final : public Element, public IInputReader {
+ public:
+  void Describe(Members& m) override;
+  void UpdateInput(IInputState& input) override;
+
+ private:
+  Key keyDownCode = Key::Escape;
+  Commands OnKeyDown;
+};

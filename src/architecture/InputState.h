@@ -1,0 +1,36 @@
+#pragma once
+#include <vector>
+
+#include "engine/Input.h"
+#include "engine/Touch.h"
+
+// One frame's input, handed from reader to reader: popups first, then screens, HUD and overlays, at last the camera.
+// Whoever takes it says so, and the others leave it alone.
+struct InputState {
+  Touch touch;
+  int touchIndex = 0;
+  float deltaTime = 0;
+  std::vector<Key> keysDown;  // pressed in this frame
+  bool isConsumed = false;
+  bool isTouched = false;  // a finger is down, or was until now
+
+  void Set(const Touch& newTouch, int index, float delta, std::vector<Key> keys) {
+    const auto isOver = [](TouchPhase phase) { return phase == TouchPhase::Ended || phase == TouchPhase::Canceled; };
+    // Without a finger some devices report the end of a touch in every frame.
+    isTouched = !isOver(newTouch.phase) || !isOver(touch.phase);
+    touch = newTouch;
+    touchIndex = index;
+    deltaTime = delta;
+    keysDown = std::move(keys);
+    isConsumed = false;
+  }
+  void SetAsConsumed() { isConsumed = true; }
+};
+using IInputState = InputState;  // what readers get
+
+// A component of a canvas that reads input before the canvas's controls do.
+class IInputReader {
+ public:
+  virtual ~IInputReader() = default;
+  virtual void UpdateInput(IInputState& input) = 0;
+};

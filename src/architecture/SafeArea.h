@@ -1,0 +1,80 @@
+#pragma once
+#include "engine/Canvas.h"
+#include "engine/LayoutGroups.h"
+#include "engine/Scene.h"
+
+// Knows the part of the screen that no notch or rounded corner covers, and tells when it changes. One for each scene.
+class SafeAreaManager final : public Component {
+ public:
+  using Listed = SafeAreaManager;
+  static SafeAreaManager& Of(Scene& scene);  // made on first use
+
+  const Rectangle& SafeArea();
+  Vector2 Screen() const { return input->screen; }
+  Signal<> OnSafeAreaChange;
+
+  void Update(float delta) override;
+
+ private:
+  void Compute();
+
+  Inject<Input> input;
+  Rectangle cachedSafeArea;
+  Vector2 lastScreen;
+  Rectangle lastArea;
+};
+
+// Keeps what stands at an edge of the screen inside the safe area.
+class SafeAreaBase : public Component {
+ public:
+  void Describe(Members& m) override;
+  void Created() override;
+  void Enabled() override;
+  void Disabled() override { changes = {}; }
+
+ protected:
+  struct Insets {
+    float left = 0;
+    float right = 0;
+    float top = 0;
+    float bottom = 0;
+  };
+  // In units of the canvas; 0 for edges that aren't respected.
+  Insets GetInsets() const;
+  virtual void TakeBase() = 0;
+  virtual void ForceAdjust() = 0;
+
+  bool modifyTop = false;
+  bool modifyBottom = false;
+  bool modifyLeft = false;
+  bool modifyRight = false;
+
+ private:
+  void Adjust();
+  Routine CheckScale();
+
+  bool isUsingCanvasScaler = false;
+  bool autoRefresh = false;
+  Connection changes;
+  Rectangle safeArea;  // applied last
+  float scaleFactor = 1;
+  float lastScaleFactor = 0;
+};
+
+// Widens the padding of the layout group on its object.
+class SafeAreaLayoutGroup final : public SafeAreaBase {
+ private:
+  void TakeBase() override;
+  void ForceAdjust() override;
+  LayoutGroup* layout = nullptr;
+  Padding baseOffsetValue;
+};
+
+// Shrinks and shifts the rectangle of its object.
+class SafeAreaScaleLayoutRect final : public SafeAreaBase {
+ private:
+  void TakeBase() override;
+  void ForceAdjust() override;
+  Vector2 baseSizeDelta;
+  Vector2 baseAnchoredPosition;
+};

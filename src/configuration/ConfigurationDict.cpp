@@ -1,0 +1,3 @@
+#include "configuration/ConfigurationDict.h"
+
+ConfigurationDict::ConfigurationDict(ParsedConfiguration parsed) : sheets(std::move(parsed)) {}

@@ -1,0 +1,141 @@
+#pragma once
+#include <memory>
+
+#include "configuration/ConfigurationDict.h"
+#include "configuration/IBoostConfiguration.h"
+#include "configuration/IControlConfiguration.h"
+#include "configuration/IEconomyConfiguration.h"
+#include "configuration/IOfferConfigurations.h"
+#include "configuration/IRowConfiguration.h"
+#include "configuration/ISegmentConfiguration.h"
+
+// What all readers below read.
+struct WrappedConfiguration {
+  std::shared_ptr<const ConfigurationDict> configuration;
+};
+
+extern const LookupMessages iapPackageMessages, researchMessages, rainbowBoosterMessages;
+
+using ConfigurationTableMember = const ConfigurationTable ConfigurationDict::*;
+using SegmentTablesMember = const SegmentTables ConfigurationDict::*;
+
+// Tables without messages are silent.
+template <class T, ConfigurationTableMember table, const LookupMessages* messages = nullptr>
+class RowReader : public IRowConfiguration<T>, protected virtual WrappedConfiguration {
+ public:
+  double GetValue(int row, T type, double fallback) const final {
+    return ((*configuration).*table).Value(row, int(type), fallback, messages);
+  }
+  int GetValueMax(T type) const override { return ((*configuration).*table).RowCount(int(type)); }
+};
+
+template <class T, SegmentTablesMember segments>
+class SegmentReader : public ISegmentConfigurationDictionary<T>, protected virtual WrappedConfiguration {
+ public:
+  double GetValue(int segment, int level, T type, double fallback, int locationIndex,
+                  LocationType locationType) const final {
+    const ConfigurationTable* columns = ((*configuration).*segments).Find(segment, locationIndex, locationType);
+    return columns ? columns->Value(level, int(type), fallback, &levelMessages) : fallback;
+  }
+  int GetValueMax(int segment, T type, int locationIndex, LocationType locationType) const final {
+    const ConfigurationTable* columns = ((*configuration).*segments).Find(segment, locationIndex, locationType);
+    return columns ? columns->LastLevel(int(type)) : 0;
+  }
+  int GetSegmentCount(int locationIndex, LocationType locationType) const final {
+    return ((*configuration).*segments).GetSegmentCount(locationIndex, locationType);
+  }
+  std::span<const CargoType> GetCargoTypes(int segment, int locationIndex, LocationType locationType) const final {
+    return CargoTypesOf(segment, locationIndex, locationType);
+  }
+};
+
+// Everything tunable reaches the game through this one object, which answers every configuration interface from the
+// sheets that were loaded last. Before the first load all answers are fallbacks.
+class ConfigurationProxy final
+    : public IControlConfiguration,
+      public IEconomyConfiguration,
+      public IIdleEconomyConfiguration,
+      public IBoostConfiguration,
+      public IAdConfiguration,
+      public IDailyRewardConfiguration,
+      public IWatchAdsConfiguration,
+      public ISpecialOfferConfiguration,
+      public ISubscriptionConfiguration,
+      public IAppRatingConfiguration,
+      public ISegmentBuildingConfigurationProvider,
+      public SegmentReader<TruckSegmentConfigType, &ConfigurationDict::trucks>,
+      public SegmentReader<TrainSegmentConfigType, &ConfigurationDict::trains>,
+      public SegmentReader<SeaPortSegmentConfigType, &ConfigurationDict::seaPorts>,
+      public SegmentReader<AirportConfigType, &ConfigurationDict::airPorts>,
+      public RowReader<ResearchConfigType, &ConfigurationDict::research, &researchMessages>,
+      public RowReader<RainbowBoosterConfigType, &ConfigurationDict::rainbowBooster, &rainbowBoosterMessages>,
+      public RowReader<IapPackagesConfigTypes, &ConfigurationDict::iapPackages, &iapPackageMessages>,
+      public RowReader<ShortTermContractConfigType, &ConfigurationDict::shortTermContract>,
+      public RowReader<TropicalIslandEventConfigType, &ConfigurationDict::tropicalIslandEvent>,
+      public RowReader<PlayerCompensationConfigType, &ConfigurationDict::playerCompensation>,
+      public RowReader<ContractChallengeConfigType, &ConfigurationDict::contractChallenge>,
+      public RowReader<UnlockCriteriaConfigType, &ConfigurationDict::unlockCriteria>,
+      public RowReader<MegaDoublerConfigType, &ConfigurationDict::megaDoubler>,
+      public RowReader<DiscountForAdConfigType, &ConfigurationDict::discountForAd>,
+      public RowReader<BreakthroughsOfferConfigType, &ConfigurationDict::breakthroughsOffer>,
+      public RowReader<SuperBuildingBoosterConfigTypes, &ConfigurationDict::superBuildingBooster> {
+ public:
+  ConfigurationProxy();
+
+  void WrapConfiguration(std::shared_ptr<const ConfigurationDict> loaded) { configuration = std::move(loaded); }
+
+  float GetControlValue(ControlTypes type, float fallback) const override;
+  bool GetControlValue(ControlTypes type, bool fallback) const override;
+
+  int64_t GetPrice(int level, EconomyType type) const override;
+  float GetIdleEconomyValue(int level, IdleEconomyTypes type) const override;
+
+  int BoostTimePerRvWatchSeconds() const override;
+  int BoostTimeMaxDurationSeconds() const override;
+  float BoostMultiplier() const override;
+  double SpeedBoostDurationInSeconds() const override;
+  int FreeSpeedBoostReloadDuration() const override;
+  float BoostRainbowEnableBird() const override;
+  float BoostRainbowEnableDiagonalMovement() const override;
+  int BoostRainbowEventBirdUnlockLane() const override;
+  float BoostRainbowBirdMoveSpeedMinimum() const override;
+  float BoostRainbowBirdMoveSpeedMaximum() const override;
+  float BoostRainbowBirdSpawnDelayMinimum() const override;
+  float BoostRainbowBirdSpawnDelayMaximum() const override;
+  float BoostRainbowBirdSpawnDelayAfterUseMinimum() const override;
+  float BoostRainbowBirdSpawnDelayAfterUseMaximum() const override;
+  int mockAdDurationInSeconds() const override;
+
+  int64_t GetValue(int entry, DailyRewardConfigType type, int64_t fallback) const override;
+  int GetValueMax(DailyRewardConfigType type) const override;
+  int64_t GetValue(int entry, WatchAdsConfigTypes type, int64_t fallback) const override;
+  int GetValueMax(WatchAdsConfigTypes type) const override;
+  int64_t WatchAdsTimer() const override;
+  int64_t WatchAdsIntervalInSeconds() const override;
+  int WatchAdsTruckSegmentUnlockedRequirements() const override;
+  int64_t GetValue(int entry, SpecialOfferConfigTypes type, int64_t fallback) const override;
+  bool GetValue(int entry, SpecialOfferConfigTypes type, bool fallback) const override;
+  int GetValueMax(SpecialOfferConfigTypes type) const override;
+  int GetValueMax(IapPackagesConfigTypes type) const override;
+  double GetValue(SubscriptionConfigTypes type, double fallback) const override;
+  int GetValue(SubscriptionConfigTypes type, int fallback) const override;
+  bool GetValue(SubscriptionConfigTypes type, bool fallback) const override;
+  double GetValue(AppRatingTypes type, double fallback) const override;
+
+  std::shared_ptr<const ISalesOfficeConfiguration> GetSalesOfficeConfiguration(SegmentType segmentType,
+                                                                               LocationType locationType,
+                                                                               int locationIndex) const override;
+  std::shared_ptr<const IRestaurantBuildingConfiguration> GetRestaurantConfiguration(SegmentType segmentType,
+                                                                                     LocationType locationType,
+                                                                                     int locationIndex) const override;
+  std::shared_ptr<const IHotelBuildingConfiguration> GetHotelConfiguration(SegmentType segmentType,
+                                                                           LocationType locationType,
+                                                                           int locationIndex) const override;
+  std::shared_ptr<const IBankConfiguration> GetBankConfiguration(SegmentType segmentType, LocationType locationType,
+                                                                 int locationIndex) const override;
+
+ private:
+  double Boost(CashBoostTypes type, double fallback) const;
+  template <class T>
+  std::shared_ptr<const ISegmentConfiguration<T>> Found(const Building* building) const;
+};

@@ -1,0 +1,7 @@
+#pragma once
+#include "base/Signal.h"
+
+// New values are in force; heard in all contexts.
+struct ConfigurationLoadedSignal : Signal<> {
+  static constexpr bool shared = true;
+};

@@ -1,0 +1,27 @@
+#pragma once
+
+// The profit doubler that videos pay for, and the rainbow bird.
+class IBoostConfiguration {
+ public:
+  virtual ~IBoostConfiguration() = default;
+  virtual int BoostTimePerRvWatchSeconds() const = 0;
+  virtual int BoostTimeMaxDurationSeconds() const = 0;
+  virtual float BoostMultiplier() const = 0;  // a whole number
+  virtual double SpeedBoostDurationInSeconds() const = 0;
+  virtual int FreeSpeedBoostReloadDuration() const = 0;
+  virtual float BoostRainbowEnableBird() const = 0;
+  virtual float BoostRainbowEnableDiagonalMovement() const = 0;
+  virtual int BoostRainbowEventBirdUnlockLane() const = 0;
+  virtual float BoostRainbowBirdMoveSpeedMinimum() const = 0;
+  virtual float BoostRainbowBirdMoveSpeedMaximum() const = 0;
+  virtual float BoostRainbowBirdSpawnDelayMinimum() const = 0;
+  virtual float BoostRainbowBirdSpawnDelayMaximum() const = 0;
+  virtual float BoostRainbowBirdSpawnDelayAfterUseMinimum() const = 0;
+  virtual float BoostRainbowBirdSpawnDelayAfterUseMaximum() const = 0;
+};
+
+class IAdConfiguration {
+ public:
+  virtual ~IAdConfiguration() = default;
+  virtual int mockAdDurationInSeconds() const = 0;
+};

@@ -1,0 +1,11 @@
+#pragma once
+#include "configuration/ConfigurationTypes.h"
+
+// Global switches and tuning numbers. The fallback is the answer when the sheets lack the value.
+class IControlConfiguration {
+ public:
+  virtual ~IControlConfiguration() = default;
+  virtual float GetControlValue(ControlTypes type, float fallback) const = 0;
+  // A switch is on from 1 up.
+  virtual bool GetControlValue(ControlTypes type, bool fallback) const = 0;
+};

@@ -1,0 +1,19 @@
+#pragma once
+#include <cstdint>
+
+#include "configuration/ConfigurationTypes.h"
+
+class IEconomyConfiguration {
+ public:
+  static constexpr int FallbackPrice = 2147483647;
+  virtual ~IEconomyConfiguration() = default;
+  // FallbackPrice when the sheets lack the value.
+  virtual int64_t GetPrice(int level, EconomyType type) const = 0;
+};
+
+class IIdleEconomyConfiguration {
+ public:
+  virtual ~IIdleEconomyConfiguration() = default;
+  // 0 when the sheets lack the value.
+  virtual float GetIdleEconomyValue(int level, IdleEconomyTypes type) const = 0;
+};

@@ -1,0 +1,68 @@
+#pragma once
+#include <memory>
+#include <span>
+
+#include "configuration/ConfigurationTypes.h"
+#include "states/Enumerations.h"
+
+// The columns of one segment or building, read by level from 0. Past the end of a column its last level counts; the
+// fallback is the answer when there is none.
+template <class T>
+class ISegmentConfiguration {
+ public:
+  virtual ~ISegmentConfiguration() = default;
+  virtual int LocationIndex() const = 0;
+  virtual LocationType GetLocationType() const = 0;
+  virtual double GetValue(int level, T type, double fallback) const = 0;
+  // The highest level, one less than the number of rows; 0 for a column that the sheets lack.
+  virtual int GetValueMax(T type) const = 0;
+};
+
+using ISalesOfficeConfiguration = ISegmentConfiguration<SalesOfficeTypes>;
+using IRestaurantBuildingConfiguration = ISegmentConfiguration<RestaurantTypes>;
+using IHotelBuildingConfiguration = ISegmentConfiguration<HotelTypes>;
+using IBankConfiguration = ISegmentConfiguration<BankTypes>;
+
+// Machines read their segment's columns through these; the segments' readers implement them.
+using ICraneConfiguration = ISegmentConfiguration<CraneConfigType>;
+using IConveyorConfiguration = ISegmentConfiguration<ConveyorConfigType>;
+using IDroneConfiguration = ISegmentConfiguration<DroneConfigType>;
+using ICargoTransporterConfiguration = ISegmentConfiguration<CargoTransporterConfigType>;
+
+// All segments of one kind of transport. `segment` is the position among those of its location.
+template <class T>
+class ISegmentConfigurationDictionary {
+ public:
+  virtual ~ISegmentConfigurationDictionary() = default;
+  virtual double GetValue(int segment, int level, T type, double fallback, int locationIndex,
+                          LocationType locationType) const = 0;
+  // The highest level, as above.
+  virtual int GetValueMax(int segment, T type, int locationIndex, LocationType locationType) const = 0;
+  virtual int GetSegmentCount(int locationIndex, LocationType locationType) const = 0;
+  // Never empty, and valid for ever.
+  virtual std::span<const CargoType> GetCargoTypes(int segment, int locationIndex, LocationType locationType) const = 0;
+};
+
+using ITruckSegmentConfigurationDictionary = ISegmentConfigurationDictionary<TruckSegmentConfigType>;
+using ITrainSegmentConfigurationDictionary = ISegmentConfigurationDictionary<TrainSegmentConfigType>;
+using ISeaPortSegmentConfigurationDictionary = ISegmentConfigurationDictionary<SeaPortSegmentConfigType>;
+using IAirPortSegmentConfigurationDictionary = ISegmentConfigurationDictionary<AirportConfigType>;
+
+// The city's buildings, by the kind of transport they belong to: TruckLoadingArea, TrainStation, SeaPort or Airport.
+// Nothing, with an error line, when the sheets lack the building.
+class ISegmentBuildingConfigurationProvider {
+ public:
+  virtual ~ISegmentBuildingConfigurationProvider() = default;
+  virtual std::shared_ptr<const ISalesOfficeConfiguration> GetSalesOfficeConfiguration(SegmentType segmentType,
+                                                                                       LocationType locationType,
+                                                                                       int locationIndex) const = 0;
+  virtual std::shared_ptr<const IRestaurantBuildingConfiguration> GetRestaurantConfiguration(
+      SegmentType segmentType, LocationType locationType, int locationIndex) const = 0;
+  virtual std::shared_ptr<const IHotelBuildingConfiguration> GetHotelConfiguration(SegmentType segmentType,
+                                                                                   LocationType locationType,
+                                                                                   int locationIndex) const = 0;
+  // A location without a bank of its own has that of location 0.
+  virtual std::shared_ptr<const IBankConfiguration> GetBankConfiguration(SegmentType segmentType,
+                                                                         LocationType locationType,
+                                                                         int locationIndex) const = 0;
+};

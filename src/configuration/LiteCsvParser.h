@@ -1,0 +1,26 @@
+#pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
+// Reads comma-separated UTF-8 text row by row. Cells are taken as they are, untrimmed; a quoted cell may hold commas,
+// line breaks and doubled quotes. Empty lines are skipped. The text must outlive the parser.
+class LiteCsvParser {
+ public:
+  using Grid = std::vector<std::vector<std::string>>;
+
+  explicit LiteCsvParser(std::string_view text);
+
+  // False at the end of the text. The list may be reused from row to row.
+  bool ReadRow(std::vector<std::string>& columns);
+  // All rows. Throws an Error for more of them, or of their cells, than any sheet needs.
+  static Grid ReadAll(std::string_view text);
+
+ private:
+  bool AtLineEnd() const;
+  void SkipLineBreak();
+  void ReadQuoted(std::string& cell);
+  void ReadPlain(std::string& cell);
+
+  std::string_view rest;
+};

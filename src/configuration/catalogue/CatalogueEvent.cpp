@@ -1,0 +1,274 @@
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "base/Numbers.h"
+#include "configuration/catalogue/CatalogueBuilder.h"
+#include "configuration/catalogue/DateCells.h"
+#include "configuration/catalogue/Groups.h"
+
+// The tropical island event, with a currency, a location and quests of its own.
+
+namespace {
+
+using enum TropicalIslandEventConfigType;
+using Sheet = ITropicalIslandEventConfiguration;
+
+constexpr int32_t mainRewardType = 6;
+constexpr std::string_view landmarkName = "Category.Special.Event.Landmark.TropicalIsland";
+
+int32_t ValueByLevel(const Sheet& sheet, int row, TropicalIslandEventConfigType column) {
+  return RoundHalfEven<int32_t>(sheet.GetValue(row, column, 1));
+}
+
+// The quest whose reward is the main one; else the last quest.
+int32_t GetMainRewardQuestLevel(const Sheet& sheet) {
+  const int count = sheet.GetValueMax(TropicalIslandEventId);
+  int row = 0;
+  while (row < count && sheet.GetValue(row, TropicalIslandEventRewardType, 1) != mainRewardType) ++row;
+  return Truncate<int32_t>(sheet.GetValue(std::min(row, count - 1), TropicalIslandEventId, 1));
+}
+
+// Each main reward is offered until it is won, or until the player has missed it in so many events.
+int MainRewardListIndex(const Sheet& sheet, const PlayerProfile* profile) {
+  if (!profile || !profile->specialEventStates) return 0;
+  std::vector<SpecialEventState> runs = *profile->specialEventStates;
+  std::stable_sort(runs.begin(), runs.end(), [](const SpecialEventState& a, const SpecialEventState& b) {
+    return a.RunningStartedTime < b.RunningStartedTime;
+  });
+  int index = 0;
+  int64_t misses = 0;
+  for (const SpecialEventState& run : runs) {
+    if (run.ExpiredTime == 0 && run.FinishedTime == 0) continue;
+    const int64_t limit = Truncate(sheet.GetValue(index, TropicalIslandEventMainRewardMaxRunsForReward, 1));
+    if (!run.MainRewardAchieved && ++misses < limit) continue;
+    ++index;
+    misses = 0;
+  }
+  return index;
+}
+
+CargoType GetConvertedTropicalIslandEventCargoType(int32_t number) {
+  switch (number) {
+    case 2:
+      return CargoType::Pineapple;
+    case 3:
+      return CargoType::Plum;
+    case 4:
+      return CargoType::Lemon;
+    case 5:
+      return CargoType::Melon;
+    default:
+      return CargoType::Strawberry;
+  }
+}
+
+}  // namespace
+
+void CatalogueBuilder::ResolveSpecialEvent() { CreateCategory("Category.Special.Event"); }
+
+void CatalogueBuilder::ResolveTropicalIslandEventBasics() {
+  const Sheet& sheet = configuration;
+  tropicalIslandCurrency =
+      &CreateResource("Currency.TropicalIsland", "Currency_TropicalIsland", "Currency_TropicalIsland", 0);
+
+  auto& event = CreateDefinition<SpecialEventDefinition>("Special.Event.Tropical.Island");
+  event.startDateTime = buildTicks - ticksPerDay;
+  event.mainResource = tropicalIslandCurrency;
+  event.mainRewardQuestLevel = GetMainRewardQuestLevel(sheet);
+  event.enabled = sheet.GetValue(0, TropicalIslandEventFeatureEnabled, 0) == 1;
+  event.mainResourceStartAmount = Truncate(sheet.GetValue(0, TropicalIslandEventCurrencyStartAmount, 100));
+  event.autoStartEnabled = sheet.GetValue(0, TropicalIslandEventAutoStartEnabled, 0) > 0;
+  event.oneTimeActivationDay =
+      TicksOf(sheet.GetValue(0, TropicalIslandEventAutoStartOneTimeActivationDay, 1), ticksPerDay);
+  event.autoStartTriggerDay = TicksOf(sheet.GetValue(0, TropicalIslandEventAutoStartTriggerDay, 7), ticksPerDay);
+  event.startNotificationTitleTag = "Notification_TropicalIslandEvent_Started_Title";
+  event.startNotificationBodyTag = "Notification_TropicalIslandEvent_Started_Body";
+  tropicalEvent = &event;
+
+  const auto wholeHours = [&sheet](int row, TropicalIslandEventConfigType column, double fallback) {
+    return MultiplySaturating(Truncate(sheet.GetValue(row, column, fallback)), ticksPerHour);
+  };
+  for (int row = 0; row < sheet.GetValueMax(TropicalIslandEventDateId); ++row) {
+    const auto start = DateOfCell(sheet.GetValue(row, TropicalIslandEventFeatureStartsDate, 0));
+    const auto end = DateOfCell(sheet.GetValue(row, TropicalIslandEventFeatureEndsDate, 0));
+    if (!start || !end) continue;
+    auto& date = CreateDefinition<SpecialEventDateDefinition>();
+    date.specialEvent = &event;
+    date.specialEventDateId = Truncate<int32_t>(sheet.GetValue(row, TropicalIslandEventDateId, 0));
+    date.deliveryStartDate = *start;
+    date.deliveryEndDate = *end;
+    date.eventCountdownDuration = wholeHours(row, TropicalIslandEventCountdownDurationInHours, 2);
+    date.eventRunningDuration = wholeHours(row, TropicalIslandEventRunningDurationInHours, 72);
+    date.eventEndsSoonDuration = wholeHours(row, TropicalIslandEventEndsSoonDurationInHours, 1);
+  }
+
+  const auto hours = [&sheet](TropicalIslandEventConfigType column) {
+    return TicksOf(sheet.GetValue(0, column, 0), ticksPerHour);
+  };
+  auto& autoStart = CreateDefinition<SpecialEventDateDefinition>();
+  autoStart.specialEvent = &event;
+  autoStart.specialEventDateId = RoundHalfEven<int32_t>(sheet.GetValue(0, TropicalIslandEventAutoStartId, 0));
+  autoStart.eventCountdownDuration = hours(TropicalIslandEventAutoStartCountdownDurationInHours);
+  autoStart.eventRunningDuration = hours(TropicalIslandEventAutoStartRunningDurationInHours);
+  autoStart.eventEndsSoonDuration = hours(TropicalIslandEventAutoStartEndsSoonDurationInHours);
+  autoStart.isAutoStartDefinition = true;
+}
+
+void CatalogueBuilder::ResolveTropicalIslandEvent() {
+  const Sheet& sheet = configuration;
+  ResolveTropicalIslandMegaDoublers();
+  ResolveTropicalIslandLandmarkRewards();
+  ResolveTropicalIslandEventQuests();
+  ResolveTrucks(tropicalEvent);
+  CreateDiscount("DiscountForAds.ChargeModifier.Event", *tropicalIslandCurrency, 0,
+                 sheet.GetValue(0, AdsTropicalCurrencyDiscountPercent, 9),
+                 sheet.GetValue(0, AdsTropicalCurrencyDiscountTimeInSeconds, 9));
+}
+
+void CatalogueBuilder::ResolveTropicalIslandMegaDoublers() {
+  struct Doubler {
+    int32_t boostFactor, boostDuration;
+  };
+  const auto& category = CreateCategory("Category.Booster.MegaDoublers.TropicalIsland", "Tropical_Island_Event_Booster",
+                                        "category_doubler");
+  const auto& shopCategory = CreateCategory("Category.Shop.Booster.MegaDoublers.TropicalIsland",
+                                            "category_shop_doubler", "category_shop_doubler");
+  int32_t index = 0;
+  for (const Doubler& doubler : {Doubler{2, 120}, Doubler{5, 10}, Doubler{10, 300}}) {
+    auto& booster = GetOrCreateBooster(doubler.boostFactor, doubler.boostDuration, category, {tropicalIslandCurrency});
+    CreateOffer(hardCurrency, 0, fmt::format("Offer.Shop.Booster.MegaDoubler{:02}.TropicalIsland", index + 1), booster,
+                *shop, shopCategory, index);
+    ++index;
+  }
+}
+
+void CatalogueBuilder::ResolveTropicalIslandLandmarkRewards() {
+  const auto create = [this](int number, std::string asset, std::string localizationTag, Vector2 place) {
+    auto& landmark = CreateDefinition<LandmarkWorldMapDefinition>(std::string(landmarkName) + std::to_string(number));
+    landmark.asset = std::move(asset);
+    landmark.localizationTag = std::move(localizationTag);
+    landmark.worldMapDisplace = place;
+  };
+  create(0, "Landmark_Tropical_Island", "Tropical_Island_Event_Main_Reward", {-615.7f, -66.7f});
+  create(1, "Landmark_Tropical_Island02", "Tropical_Island_Event_Main_Reward02", {-660.7f, -66.7f});
+}
+
+DefinitionBase* CatalogueBuilder::GetTropicalIslandEventRewardDefinition(int32_t rewardType, int row,
+                                                                         TropicalIslandEventConfigType param1,
+                                                                         TropicalIslandEventConfigType param2) {
+  const Sheet& sheet = configuration;
+  const auto booster = [&](ResourceDefinition* boosted) {
+    return &GetOrCreateBooster(ValueByLevel(sheet, row, param1), ValueByLevel(sheet, row, param2), DoublerCategory(),
+                               {boosted});
+  };
+  switch (rewardType) {
+    case 1:
+      return softCurrency;
+    case 2:
+      return hardCurrency;
+    case 3:
+      return booster(softCurrency);
+    case 4:
+      return skipAds;
+    case 5:
+      return booster(tropicalIslandCurrency);
+    case mainRewardType:
+      return FindDefinition<LandmarkWorldMapDefinition>(std::string(landmarkName) +
+                                                        std::to_string(ValueByLevel(sheet, row, param1)));
+    default:
+      return nullptr;
+  }
+}
+
+// One goal of a quest, and what it adds to the quest's rewards.
+struct CatalogueBuilder::EventQuestRow {
+  int32_t goalType, goalNumber, goalParam1, goalParam2;
+  ConfiguredReward reward;
+};
+
+CatalogueBuilder::EventQuestRow CatalogueBuilder::ReadEventQuestRow(int row, int mainRewardRow) {
+  const Sheet& sheet = configuration;
+  EventQuestRow read{ValueByLevel(sheet, row, TropicalIslandEventGoalType),
+                     ValueByLevel(sheet, row, TropicalIslandEventGoalNumber),
+                     ValueByLevel(sheet, row, TropicalIslandEventGoalParam1),
+                     ValueByLevel(sheet, row, TropicalIslandEventGoalParam2),
+                     {}};
+  const int32_t rewardType = ValueByLevel(sheet, row, TropicalIslandEventRewardType);
+  if (rewardType == mainRewardType)
+    read.reward = {GetTropicalIslandEventRewardDefinition(
+                       ValueByLevel(sheet, mainRewardRow, TropicalIslandEventMainRewardRewardType), mainRewardRow,
+                       TropicalIslandEventMainRewardRewardParam1, TropicalIslandEventMainRewardRewardParam2),
+                   double(ValueByLevel(sheet, mainRewardRow, TropicalIslandEventMainRewardRewardAmount))};
+  else
+    read.reward = {GetTropicalIslandEventRewardDefinition(rewardType, row, TropicalIslandEventRewardParam1,
+                                                          TropicalIslandEventRewardParam2),
+                   double(ValueByLevel(sheet, row, TropicalIslandEventRewardAmount))};
+  return read;
+}
+
+// Nothing for a row without a goal.
+TaskDefinition* CatalogueBuilder::CreateEventTask(int32_t quest, const EventQuestRow& row) {
+  if (row.goalType < 1 || row.goalType > 3) return nullptr;
+  auto& task =
+      CreateDefinition<TaskDefinition>(fmt::format("Tropical.Island.Event.Quest{}.Task{}", quest, row.goalNumber));
+  if (row.goalType == 1) {
+    auto& deliver = CreateComponent<TaskFinishCargosComponentDefinition>(task);
+    deliver.requiredAmount = row.goalParam1;
+    deliver.cargoType = GetConvertedTropicalIslandEventCargoType(row.goalParam2);
+    deliver.segmentType = SegmentType::TruckLoadingArea;
+  } else if (row.goalType == 2) {
+    auto& upgrade = CreateComponent<TaskUpgradeAnyComponentDefinition>(task);
+    upgrade.requiredAmount = row.goalParam1;
+    upgrade.observedSegmentTypes = {SegmentType::TruckLoadingArea};
+    upgrade.observedLocationTypes = {LocationType::Event};
+  } else {
+    auto& own = CreateComponent<TaskOwnPlayfieldObjectComponentDefinition>(task);
+    own.requiredAmount = row.goalParam1;
+    own.observedPlayfieldObjects = {TaskOwnPlayfieldObjectComponentDefinition::PlayfieldObject::Truck};
+    own.observedLocationTypes = {LocationType::Event};
+  }
+  return &task;
+}
+
+void CatalogueBuilder::ResolveTropicalIslandEventQuests() {
+  const Sheet& sheet = configuration;
+  const auto& category = CreateCategory("Category.ShortTermContractRewards", "Short_Term_Contract_Rewards_Title");
+  auto& entity = CreateDefinition<EntityDefinition>("ShortTermContractRewards");
+  entity.localizationTag = "Short_Term_Contract_Rewards_Title";
+
+  const int mainRewardRow = MainRewardListIndex(sheet, input.profile);
+  Groups<int32_t, std::vector<EventQuestRow>> quests;
+  for (int row = 0; row < sheet.GetValueMax(TropicalIslandEventId); ++row)
+    quests[ValueByLevel(sheet, row, TropicalIslandEventId)].push_back(ReadEventQuestRow(row, mainRewardRow));
+
+  struct Prepared {
+    int32_t number;
+    std::vector<int64_t> taskIds;
+    OfferDefinition* offer;
+  };
+  std::vector<Prepared> prepared;
+  std::vector<OfferDefinition*> offers;
+  for (const auto& [number, rows] : quests) {
+    std::vector<int64_t> taskIds;
+    std::vector<ConfiguredReward> rewards;
+    for (const EventQuestRow& row : rows) {
+      if (const TaskDefinition* task = CreateEventTask(number, row)) taskIds.push_back(task->id);
+      if (row.reward.gain) rewards.push_back(row.reward);
+    }
+    offers.push_back(&CreateRewardOffer("offer.tropical.island.event.rewards" + std::to_string(number), entity,
+                                        category, number, rewards));
+    prepared.push_back({number, std::move(taskIds), offers.back()});
+  }
+  SetOfferDefinitions(offers);
+
+  int64_t previousQuest = -1;
+  for (const Prepared& next : prepared) {
+    auto& quest = CreateDefinition<QuestDefinition>("Tropical.Island.Event.Quest" + std::to_string(next.number));
+    quest.taskDefinitionIds = next.taskIds;
+    quest.sortIndex = int32_t(previousQuest);  // the order in which they are given
+    CreateComponent<OwnerComponentDefinition>(quest).ownerDefinitionIds = {tropicalEvent->id};
+    CreateComponent<QuestRewardsComponentDefinition>(quest).offerDefinitions = {next.offer};
+    previousQuest = quest.id;
+  }
+}

@@ -1,0 +1,57 @@
+#pragma once
+#include "architecture/items/IItemManager.h"
+#include "configuration/catalogue/CatalogueInput.h"
+#include "configuration/catalogue/WorldDefinitions.h"
+#include "states/CarriedRecords.h"
+
+// Makes the player's items from the records of the profile. What the catalogue has nothing for is carried on.
+class ItemManagerDataProvider final : public IItemManagerDataProvider {
+ public:
+  std::vector<std::unique_ptr<ItemBase>> Items() override;
+
+ private:
+  void RestoreCurrencies(const PlayerProfile* stored);
+  void AddCurrency(std::string_view name, int64_t amount);
+  void RestoreBoosters(const PlayerProfile& profile);
+  EntityDefinition* FindBooster(const PlayerProfile& profile, const BoosterState& state) const;
+  void Carry(const PlayerProfile& profile, BoosterState state);
+  void RestoreSubscription(const SubscriptionState& state);
+  void ConvertBoostTime(const PlayerProfile& profile);
+  void RestoreRainbowBoosters(const std::vector<RainbowBoosterState>& states);
+  void RestoreIdleTimeExtends(const std::vector<IdleTimeExtendState>& states);
+  void RestoreChargeModifications(const std::vector<ChargeModificationState>& states);
+  void RestoreSuperBuildingBoosters(const std::vector<SuperBuildingBoosterState>& states);
+  void RestoreQuests(const PlayerProfile& profile);
+  void RestoreTask(const PlayerProfile& profile, const TaskState& state, const QuestItem& quest);
+  template <class Part>
+  Part* RestoreProgress(const TaskItem& task, const TaskProgressState& state) const;
+  void Carry(const PlayerProfile& profile, TaskState state, int64_t questId);
+  void RestoreSpecialEvents(const std::vector<SpecialEventState>& states);
+  void RestoreLandmarks(const std::vector<LandmarkState>& states);
+  void RestoreContractChallenge(const ContractChallengeState& state);
+
+  // The first definition that fits, if any.
+  template <class Definition, class Test>
+  Definition* Find(Test fits) const {
+    for (Definition* candidate : catalogue->GetDefinitions<Definition>())
+      if (fits(*candidate)) return candidate;
+    return nullptr;
+  }
+  // With its parts, if it is an entity.
+  template <class Item>
+  Item& Add(DefinitionBase& definition) {
+    return dynamic_cast<Item&>(AddItem(definition));
+  }
+  ItemBase& AddItem(DefinitionBase& definition);
+  void RemoveAll(const EntityDefinition& definition);
+  template <class Part>
+  Part* GetPart(const ItemBase& entity) const;
+  void SetTimer(const ItemBase& entity, int64_t startedTime, int64_t elapseTime) const;
+
+  Inject<IDefinitionManager> catalogue;
+  Inject<CatalogueInput> input;
+  Inject<CarriedRecords> carried;
+  std::vector<std::unique_ptr<ItemBase>> items;
+  int64_t lastId = 0;
+  int64_t lastCarriedId = 0;  // goes down
+};

@@ -1,0 +1,151 @@
+#include "engine/Clip.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "base/Log.h"
+#include "engine/ILook.h"
+
+void Clip::Picture::Describe(Members& m) {
+  m("time", time);
+  m("path", path);
+}
+
+void Clip::Track::Describe(Members& m) {
+  m("target", target);
+  m("property", property);
+  m("pictures", pictures, "Picture");
+  curve.Describe(m);
+}
+
+void Clip::Describe(Members& m) {
+  m("length", length);
+  m("tracks", tracks, "Track");
+}
+
+void NamedClip::Describe(Members& m) {
+  m("name", name);
+  m("loop", loop);
+  m("asset", clip);
+  clip.Describe(m);
+}
+
+// ---- ClipPose
+
+ClipPose::ClipPose(const Clip& clip, SceneObject& root) {
+  for (const Clip::Track& track : clip.tracks)
+    if (SceneObject* object = root.At(track.target))
+      targets.push_back({&track, *object});
+    else
+      LogError("ClipPose: there is no object '" + track.target + "' below " + root.name + ".");
+}
+
+void ClipPose::Sample(float time) const {
+  for (const auto& [track, handle] : targets) {
+    SceneObject* object = handle.Get();
+    if (!object) continue;
+    if (track->property == ClipProperty::Picture) {
+      const auto next = std::upper_bound(track->pictures.begin(), track->pictures.end(), time,
+                                         [](float at, const Clip::Picture& picture) { return at < picture.time; });
+      if (next != track->pictures.begin()) SetPicture(*object, std::prev(next)->path);
+      continue;
+    }
+    const float value = track->curve.Evaluate(time);
+    Vector3 place = object->LocalPosition();
+    Vector2 scale = object->Scale();
+    switch (track->property) {
+      case ClipProperty::X:
+        place.x = value;
+        break;
+      case ClipProperty::Y:
+        place.y = value;
+        break;
+      case ClipProperty::Z:
+        place.z = value;
+        break;
+      case ClipProperty::Rotation:
+        object->SetRotation(value);
+        continue;
+      case ClipProperty::Scale:
+        scale = {value, value};
+        break;
+      case ClipProperty::ScaleX:
+        scale.x = value;
+        break;
+      case ClipProperty::ScaleY:
+        scale.y = value;
+        break;
+      case ClipProperty::Alpha:
+        SetAlpha(*object, value);
+        continue;
+      case ClipProperty::Picture:
+        continue;
+    }
+    object->SetLocalPosition(place);
+    object->SetScale(scale);
+  }
+}
+
+// ---- ClipPlayer
+
+void ClipPlayer::Describe(Members& m) {
+  m("clips", clips, "Clip");
+  m("playOnEnable", playOnEnable);
+}
+
+void ClipPlayer::Created() {
+  for (const NamedClip& clip : clips) poses.emplace_back(clip.clip, Object());
+}
+
+void ClipPlayer::Enabled() {
+  if (!playOnEnable.empty()) Play(playOnEnable);
+}
+
+const NamedClip* ClipPlayer::Find(std::string_view clip) const {
+  const auto found = std::find_if(clips.begin(), clips.end(),
+                                  [clip](const NamedClip& known) { return clip.empty() || known.name == clip; });
+  return found == clips.end() ? nullptr : &*found;
+}
+
+float ClipPlayer::Length(std::string_view clip) const {
+  const NamedClip* known = Find(clip);
+  return known ? known->clip.length : 0;
+}
+
+void ClipPlayer::Show(const NamedClip& clip, float at) { poses[size_t(&clip - clips.data())].Sample(at); }
+
+void ClipPlayer::Sample(std::string_view clip, float at) {
+  if (const NamedClip* known = Find(clip)) Show(*known, at);
+}
+
+void ClipPlayer::SampleShare(float share) {
+  if (!clips.empty()) Show(clips.front(), clips.front().clip.length * share);
+}
+
+void ClipPlayer::Play(std::string_view clip) {
+  playing = Find(clip);
+  time = 0;
+  if (playing)
+    Show(*playing, 0);
+  else
+    LogError("ClipPlayer: " + Object().name + " has no clip '" + std::string(clip) + "'.");
+}
+
+void ClipPlayer::JumpToEnd() {
+  if (!playing) return;
+  const NamedClip& clip = *std::exchange(playing, nullptr);
+  Show(clip, clip.clip.length);
+  Finished.Dispatch(clip.name);
+}
+
+void ClipPlayer::Update(float delta) {
+  if (!playing) return;
+  time += delta;
+  const float length = playing->clip.length;
+  if (playing->loop && length > 0)
+    time = std::fmod(time, length);
+  else if (time >= length)
+    return JumpToEnd();
+  Show(*playing, time);
+}

@@ -1,0 +1,27 @@
+#pragma once
+#include <compare>
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+// A price: exact to nine decimal places, which binary floating point is not. Results saturate.
+class Decimal {
+ public:
+  Decimal() = default;
+  explicit Decimal(int64_t whole);
+  static Decimal FromDouble(double value);
+  double ToDouble() const { return double(billionths) / 1e9; }
+
+  Decimal operator+(Decimal other) const;
+  Decimal operator*(Decimal other) const;
+  auto operator<=>(const Decimal&) const = default;
+
+ private:
+  friend std::string ToText(const Decimal& value);
+  friend bool FromText(std::string_view text, Decimal& value);
+  int64_t billionths = 0;
+};
+
+// "4.99", with a point everywhere; more than nine decimal places are rounded.
+std::string ToText(const Decimal& value);
+bool FromText(std::string_view text, Decimal& value);

@@ -1,0 +1,83 @@
+#include "engine/Device.h"
+
+#include <SDL.h>
+#include <fmt/format.h>
+#include <sys/utsname.h>
+
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+#include <random>
+
+#include "base/Log.h"
+#include "engine/Files.h"
+#include "engine/Strings.h"
+
+namespace {
+
+std::string FirstLine(const std::filesystem::path& file) {
+  std::ifstream stream(file);
+  std::string line;
+  std::getline(stream, line);
+  return std::string(Trimmed(line));
+}
+
+std::string OperatingSystem() {
+  utsname system{};
+  uname(&system);
+  std::ifstream release("/etc/os-release");
+  const std::string key = "PRETTY_NAME=\"";
+  for (std::string line; std::getline(release, line);)
+    if (line.starts_with(key)) return line.substr(key.size(), line.rfind('"') - key.size()) + " " + system.release;
+  return std::string(system.sysname) + " " + system.release;
+}
+
+std::string SystemLanguage() {
+  for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
+    const char* value = std::getenv(name);
+    if (!value || !*value) continue;
+    const std::string_view locale(value);
+    const std::string_view language = locale.substr(0, locale.find_first_of("_.@-"));
+    return language == "C" || language == "POSIX" ? "en" : ToLower(language);
+  }
+  return "en";
+}
+
+int GraphicsMemory() {
+  for (const char* card : {"card0", "card1"}) {
+    const std::string bytes = FirstLine(std::filesystem::path("/sys/class/drm") / card / "device/mem_info_vram_total");
+    if (!bytes.empty()) return int(std::strtoll(bytes.c_str(), nullptr, 10) >> 20);
+  }
+  return 0;
+}
+
+std::string UniqueIdentifier(Files& files) {
+  const std::string fileName = "Device";
+  std::random_device random;
+  const std::string fresh = fmt::format("{:08x}{:08x}{:08x}{:08x}", random(), random(), random(), random());
+  try {
+    if (const auto known = files.Read(fileName); known && !known->empty()) return *known;
+    files.CreateFolder("");
+    files.ReplaceFile(fileName, fresh);
+  } catch (const Error& error) {
+    LogException("Device", error);  // a stand-in for this run
+  }
+  return fresh;
+}
+
+}  // namespace
+
+Device::Device(Files& dataFolder)
+    : uniqueIdentifier(UniqueIdentifier(dataFolder)),
+      model(FirstLine("/sys/class/dmi/id/product_name")),
+      operatingSystem(OperatingSystem()),
+      language(SystemLanguage()),
+      graphicsMemoryMegabytes(GraphicsMemory()) {
+  if (model.empty()) model = "PC";
+}
+
+std::string Device::ScreenResolution() const {
+  SDL_DisplayMode mode{};
+  if (!SDL_WasInit(SDL_INIT_VIDEO) || SDL_GetCurrentDisplayMode(0, &mode) != 0) return {};
+  return fmt::format("{} x {} @ {}Hz", mode.w, mode.h, mode.refresh_rate);
+}

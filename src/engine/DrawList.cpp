@@ -1,0 +1,405 @@
+#include "engine/DrawList.h"
+
+#include <atomic>
+#include <cmath>
+#include <condition_variable>
+#include <cstring>
+#include <mutex>
+#include <numbers>
+#include <thread>
+
+// Draws commands into one strip of the picture.
+class DrawList::Painter {
+ public:
+  explicit Painter(const DrawList& painted) : list(painted) {}
+
+  void SetTarget(uint32_t* target, int targetWidth) {
+    pixels = target;
+    width = targetWidth;
+    buffer.resize(size_t(width));
+  }
+
+  void Paint(const Command& command, int top, int bottom) {
+    area = command.area;
+    area.top = std::max(area.top, top);
+    area.bottom = std::min(area.bottom, bottom);
+    if (area.IsEmpty()) return;
+    switch (command.kind) {
+      case Kind::Copy:
+        return Copy(command);
+      case Kind::Rearrange:
+        return Rearrange(command);
+      case Kind::Turn:
+        return Turn(command);
+      case Kind::Fill:
+        return Fill(command);
+      case Kind::Triangles:
+        return Triangles(command);
+    }
+  }
+
+ private:
+  uint32_t* At(int x, int y) { return pixels + size_t(y) * size_t(width) + x; }
+
+  void Lay(uint32_t* target, const uint32_t* source, int count, const Ink& ink) {
+    if (count <= 0) return;
+    if (ink.additive)
+      AddPixels(target, source, count, ink.tint);
+    else if (ink.tint.IsNone())
+      BlendPixels(target, source, count);
+    else
+      BlendPixels(target, source, count, ink.tint);
+  }
+
+  void Copy(const Command& command) {
+    const bool plain = command.ink.tint.IsNone() && !command.ink.additive;
+    for (int y = area.top; y < area.bottom; ++y) {
+      const Raster::Span& span = command.raster->SpanOf(y - command.y);
+      const auto inArea = [&](int column) { return std::clamp(column + command.x, area.left, area.right); };
+      const uint32_t* source = command.raster->Row(y - command.y) - command.x;
+      const auto lay = [&](int from, int to) { Lay(At(from, y), source + from, to - from, command.ink); };
+      const int begin = inArea(span.begin);
+      const int end = inArea(span.end);
+      if (!plain) {
+        lay(begin, end);
+        continue;
+      }
+      const int opaqueBegin = inArea(span.opaqueBegin);
+      const int opaqueEnd = inArea(span.opaqueEnd);
+      if (opaqueEnd <= opaqueBegin) {
+        lay(begin, end);
+        continue;
+      }
+      lay(begin, opaqueBegin);
+      std::memcpy(At(opaqueBegin, y), source + opaqueBegin, size_t(opaqueEnd - opaqueBegin) * sizeof(uint32_t));
+      lay(opaqueEnd, end);
+    }
+  }
+
+  void Rearrange(const Command& command) {
+    const uint16_t* columns = list.columnsAndRows.data() + command.first - command.x;
+    const uint16_t* rows = list.columnsAndRows.data() + command.first + command.count - command.y;
+    const bool covers = command.raster->IsOpaque() && command.ink.tint.IsNone() && !command.ink.additive;
+    int prepared = -1;
+    for (int y = area.top; y < area.bottom; ++y) {
+      if (rows[y] != prepared) {
+        prepared = rows[y];
+        const uint32_t* source = command.raster->Row(prepared);
+        for (int x = area.left; x < area.right; ++x) buffer[size_t(x)] = source[columns[x]];
+      }
+      if (covers)
+        std::memcpy(At(area.left, y), &buffer[size_t(area.left)], size_t(area.Width()) * sizeof(uint32_t));
+      else
+        Lay(At(area.left, y), &buffer[size_t(area.left)], area.Width(), command.ink);
+    }
+  }
+
+  // Narrows [begin, end) to where start + x * step lies between -1 and most.
+  static void Narrow(float start, float step, float most, float& begin, float& end) {
+    if (std::abs(step) < 1e-6f) {
+      if (start <= -1 || start >= most) end = begin;
+      return;
+    }
+    const float a = (-1 - start) / step;
+    const float b = (most - start) / step;
+    begin = std::max(begin, std::min(a, b));
+    end = std::min(end, std::max(a, b));
+  }
+
+  void Turn(const Command& command) {
+    const Raster& raster = *command.raster;
+    const float* m = command.matrix;
+    constexpr float one = 65536;
+    for (int y = area.top; y < area.bottom; ++y) {
+      // Source place of this row's pixel 0; its pixels' centres are whole numbers.
+      const float u0 = m[0] * 0.5f + m[1] * (float(y) + 0.5f) + m[2] - 0.5f;
+      const float v0 = m[3] * 0.5f + m[4] * (float(y) + 0.5f) + m[5] - 0.5f;
+      auto begin = float(area.left);
+      auto end = float(area.right);
+      Narrow(u0, m[0], float(raster.Width()), begin, end);
+      Narrow(v0, m[3], float(raster.Height()), begin, end);
+      int left = int(std::ceil(begin));
+      const int right = int(std::ceil(end));
+      const auto inside = [&](int64_t u, int64_t v) {
+        return u > -int64_t(one) && v > -int64_t(one) && u < int64_t(raster.Width()) << 16 &&
+               v < int64_t(raster.Height()) << 16;
+      };
+      const auto du = int64_t(m[0] * one);
+      const auto dv = int64_t(m[3] * one);
+      auto u = int64_t((u0 + m[0] * float(left)) * one);
+      auto v = int64_t((v0 + m[3] * float(left)) * one);
+      for (; left < right && !inside(u, v); ++left, u += du, v += dv) {
+      }
+      int x = left;
+      for (; x < right && inside(u, v); ++x, u += du, v += dv) buffer[size_t(x)] = Sample(raster, u, v);
+      Lay(At(left, y), &buffer[size_t(left)], x - left, command.ink);
+    }
+  }
+
+  // The mean of the four pixels around a place, by distance.
+  static uint32_t Sample(const Raster& raster, int64_t u, int64_t v) {
+    const uint32_t* upper = raster.Row(int(v >> 16)) + (u >> 16);
+    const uint32_t* lower = upper + raster.Width() + 2;
+    const auto right = uint32_t(u >> 8 & 255);
+    const auto below = uint32_t(v >> 8 & 255);
+    const auto mix = [](uint64_t a, uint64_t b, uint32_t share) {
+      return (a * (256 - share) + b * share) >> 8 & 0x00FF00FF00FF00FF;
+    };
+    const auto spread = [](uint32_t pixel) { return (uint64_t(pixel) | uint64_t(pixel) << 24) & 0x00FF00FF00FF00FF; };
+    const uint64_t mixed =
+        mix(mix(spread(upper[0]), spread(upper[1]), right), mix(spread(lower[0]), spread(lower[1]), right), below);
+    return uint32_t(mixed | mixed >> 24);
+  }
+
+  void Fill(const Command& command) {
+    for (int y = area.top; y < area.bottom; ++y) FillPixels(At(area.left, y), command.ink.tint.pixel, area.Width());
+  }
+
+  static constexpr int scans = 4;  // lines looked at within each pixel row
+
+  // Adds how much of each pixel in a row a triangle covers, as differences to the pixel before.
+  void Cover(const Corner* triangle, int y) {
+    for (int scan = 0; scan < scans; ++scan) {
+      const float at = float(y) + (float(scan) + 0.5f) / scans;
+      float crossings[3];
+      int count = 0;
+      for (int i = 0; i < 3; ++i) {
+        const Vector2 a = triangle[i].position;
+        const Vector2 b = triangle[(i + 1) % 3].position;
+        if ((a.y <= at) != (b.y <= at)) crossings[count++] = a.x + (b.x - a.x) * (at - a.y) / (b.y - a.y);
+      }
+      if (count != 2) continue;
+      AddEdge(std::min(crossings[0], crossings[1]), 1.f / scans);
+      AddEdge(std::max(crossings[0], crossings[1]), -1.f / scans);
+    }
+  }
+  void AddEdge(float x, float amount) {
+    x = std::clamp(x, float(area.left), float(area.right));
+    const int column = int(x);
+    const float rest = x - float(column);
+    coverage[size_t(column)] += amount * (1 - rest);
+    coverage[size_t(column) + 1] += amount * rest;
+    touchedLeft = std::min(touchedLeft, column);
+    touchedRight = std::max(touchedRight, std::min(column + 1, area.right));
+  }
+
+  void Triangles(const Command& command) {
+    const std::span<const Corner> corners(list.allCorners.data() + command.first, command.count);
+    const bool even = std::all_of(corners.begin(), corners.end(), [&](const Corner& corner) {
+      return std::memcmp(corner.color, corners[0].color, sizeof corner.color) == 0;
+    });
+    coverage.assign(size_t(width) + 2, 0);
+    if (!even) colors.assign(size_t(width) * 4, 0);
+    for (int y = area.top; y < area.bottom; ++y) {
+      int left = area.right;
+      int right = area.left;
+      for (size_t i = 0; i + 2 < corners.size(); i += 3) {
+        const Corner* triangle = &corners[i];
+        const auto [low, high] = std::minmax({triangle[0].position.y, triangle[1].position.y, triangle[2].position.y});
+        if (high <= float(y) || low >= float(y + 1)) continue;
+        touchedLeft = area.right;
+        touchedRight = area.left;
+        Cover(triangle, y);
+        left = std::min(left, touchedLeft);
+        right = std::max(right, touchedRight);
+        if (!even) AddColors(triangle, y);
+      }
+      if (left >= right) continue;
+      if (even)
+        LayCovered(corners[0].color, left, right, y);
+      else
+        LayColors(left, right, y);
+    }
+  }
+
+  static uint32_t Pixel(const float* color, float share) {
+    uint32_t pixel = 0;
+    for (int part = 0; part < 4; ++part)
+      pixel |= uint32_t(std::clamp(color[part] * share + 0.5f, 0.f, 255.f)) << (8 * part);
+    return pixel;
+  }
+
+  // One colour for all: long stretches that are covered wholly are filled at once.
+  void LayCovered(const float* color, int left, int right, int y) {
+    float covered = 0;
+    for (int x = left; x < right;) {
+      covered += std::exchange(coverage[size_t(x)], 0.f);
+      int end = x + 1;
+      while (end < right && coverage[size_t(end)] == 0) ++end;
+      if (covered > 0.002f) FillPixels(At(x, y), Pixel(color, std::min(covered, 1.f)), end - x);
+      x = end;
+    }
+    coverage[size_t(right)] = 0;
+  }
+
+  // Adds one triangle's colours, which change evenly over it, as far as it covers the row.
+  void AddColors(const Corner* triangle, int y) {
+    const Vector2 a = triangle[0].position;
+    const Vector2 ab = triangle[1].position - a;
+    const Vector2 ac = triangle[2].position - a;
+    const float size = ab.x * ac.y - ab.y * ac.x;
+    float covered = 0;
+    for (int x = touchedLeft; x < touchedRight; ++x) {
+      covered += std::exchange(coverage[size_t(x)], 0.f);
+      if (covered < 0.002f || std::abs(size) < 1e-6f) continue;
+      const Vector2 place = Vector2{float(x) + 0.5f, float(y) + 0.5f} - a;
+      const float b = std::clamp((place.x * ac.y - place.y * ac.x) / size, 0.f, 1.f);
+      const float c = std::clamp((ab.x * place.y - ab.y * place.x) / size, 0.f, 1.f - b);
+      float* color = &colors[size_t(x) * 4];
+      for (int part = 0; part < 4; ++part)
+        color[part] += covered * (triangle[0].color[part] * (1 - b - c) + triangle[1].color[part] * b +
+                                  triangle[2].color[part] * c);
+    }
+    coverage[size_t(touchedRight)] = 0;
+  }
+
+  void LayColors(int left, int right, int y) {
+    for (int x = left; x < right; ++x) buffer[size_t(x)] = Pixel(&colors[size_t(x) * 4], 1);
+    std::fill(colors.begin() + left * 4, colors.begin() + right * 4, 0.f);
+    BlendPixels(At(left, y), &buffer[size_t(left)], right - left);
+  }
+
+  const DrawList& list;
+  uint32_t* pixels = nullptr;
+  int width = 0;
+  PixelArea area;
+  std::vector<uint32_t> buffer;
+  std::vector<float> coverage;
+  std::vector<float> colors;
+  int touchedLeft = 0;
+  int touchedRight = 0;
+};
+
+// Shares the strips of a frame between the caller and some threads of its own.
+class DrawList::Crew {
+ public:
+  Crew(const DrawList& painted, unsigned size) : list(painted), painters(size, Painter(painted)) {
+    for (unsigned i = 1; i < size; ++i) threads.emplace_back([this, i] { Help(painters[i]); });
+  }
+  ~Crew() {
+    {
+      const std::lock_guard lock(mutex);
+      closing = true;
+    }
+    wake.notify_all();
+    for (std::thread& thread : threads) thread.join();
+  }
+
+  void Paint(uint32_t* pixels, int width, int targetHeight) {
+    for (Painter& painter : painters) painter.SetTarget(pixels, width);
+    height = targetHeight;
+    next = 0;
+    {
+      const std::lock_guard lock(mutex);
+      ++frame;
+      busy = threads.size();
+    }
+    wake.notify_all();
+    PaintStrips(painters[0]);
+    std::unique_lock lock(mutex);
+    done.wait(lock, [this] { return busy == 0; });
+  }
+
+ private:
+  void PaintStrips(Painter& painter) {
+    constexpr int stripHeight = 32;
+    for (int top = next.fetch_add(stripHeight); top < height; top = next.fetch_add(stripHeight))
+      for (const Command& command : list.commands) painter.Paint(command, top, std::min(height, top + stripHeight));
+  }
+
+  void Help(Painter& painter) {
+    for (int64_t seen = 0;;) {
+      {
+        std::unique_lock lock(mutex);
+        wake.wait(lock, [&] { return closing || frame != seen; });
+        if (closing) return;
+        seen = frame;
+      }
+      PaintStrips(painter);
+      const std::lock_guard lock(mutex);
+      if (--busy == 0) done.notify_one();
+    }
+  }
+
+  const DrawList& list;
+  std::vector<Painter> painters;
+  int height = 0;
+  std::atomic<int> next = 0;
+  std::mutex mutex;
+  std::condition_variable wake;
+  std::condition_variable done;
+  int64_t frame = 0;
+  size_t busy = 0;
+  bool closing = false;
+  std::vector<std::thread> threads;
+};
+
+DrawList::DrawList() = default;
+DrawList::~DrawList() = default;
+
+void DrawList::Clear() {
+  commands.clear();
+  columnsAndRows.clear();
+  allCorners.clear();
+}
+
+void DrawList::Copy(const Raster& raster, int x, int y, Ink ink, const PixelArea& clip) {
+  const PixelArea area = PixelArea{x, y, x + raster.Width(), y + raster.Height()}.Cut(clip);
+  if (!area.IsEmpty()) commands.push_back({Kind::Copy, area, ink, &raster, x, y, 0, 0, {}});
+}
+
+void DrawList::Rearrange(const Raster& raster, const PixelArea& area, std::span<const uint16_t> columns,
+                         std::span<const uint16_t> rows, Ink ink, const PixelArea& clip) {
+  const PixelArea visible = area.Cut(clip);
+  if (visible.IsEmpty()) return;
+  commands.push_back(
+      {Kind::Rearrange, visible, ink, &raster, area.left, area.top, columnsAndRows.size(), columns.size(), {}});
+  columnsAndRows.insert(columnsAndRows.end(), columns.begin(), columns.end());
+  columnsAndRows.insert(columnsAndRows.end(), rows.begin(), rows.end());
+}
+
+void DrawList::Turn(const Raster& raster, Vector2 center, Vector2 size, float degrees, Ink ink, const PixelArea& clip) {
+  if (size.x <= 0 || size.y <= 0) return;
+  const float angle = degrees * std::numbers::pi_v<float> / 180;
+  const float c = std::cos(angle);
+  const float s = std::sin(angle);
+  const float reachX = (std::abs(c) * size.x + std::abs(s) * size.y) / 2 + 1;
+  const float reachY = (std::abs(s) * size.x + std::abs(c) * size.y) / 2 + 1;
+  const PixelArea area = PixelArea{int(std::floor(center.x - reachX)), int(std::floor(center.y - reachY)),
+                                   int(std::ceil(center.x + reachX)), int(std::ceil(center.y + reachY))}
+                             .Cut(clip);
+  if (area.IsEmpty()) return;
+  const float sx = float(raster.Width()) / size.x;
+  const float sy = float(raster.Height()) / size.y;
+  Command command{Kind::Turn, area, ink, &raster, 0, 0, 0, 0, {c * sx, s * sx, 0, -s * sy, c * sy, 0}};
+  float* m = command.matrix;
+  m[2] = float(raster.Width()) / 2 - m[0] * center.x - m[1] * center.y;
+  m[5] = float(raster.Height()) / 2 - m[3] * center.x - m[4] * center.y;
+  commands.push_back(command);
+}
+
+void DrawList::Fill(const PixelArea& area, uint32_t color) {
+  if (!area.IsEmpty() && color != 0) commands.push_back({Kind::Fill, area, {{color}}, nullptr, 0, 0, 0, 0, {}});
+}
+
+void DrawList::Triangles(std::span<const Corner> corners, const PixelArea& clip) {
+  if (corners.size() < 3) return;
+  Vector2 least = corners[0].position;
+  Vector2 most = least;
+  for (const Corner& corner : corners) {
+    least = {std::min(least.x, corner.position.x), std::min(least.y, corner.position.y)};
+    most = {std::max(most.x, corner.position.x), std::max(most.y, corner.position.y)};
+  }
+  const auto whole = [](float value) { return int(std::clamp(value, -1e6f, 1e6f)); };
+  const PixelArea area = PixelArea{whole(std::floor(least.x)), whole(std::floor(least.y)), whole(std::ceil(most.x)),
+                                   whole(std::ceil(most.y))}
+                             .Cut(clip);
+  if (area.IsEmpty()) return;
+  commands.push_back({Kind::Triangles, area, {}, nullptr, 0, 0, allCorners.size(), corners.size(), {}});
+  allCorners.insert(allCorners.end(), corners.begin(), corners.end());
+}
+
+void DrawList::Paint(uint32_t* pixels, int width, int height) {
+  if (!crew) crew = std::make_unique<Crew>(*this, std::clamp(std::thread::hardware_concurrency(), 1u, 4u));
+  crew->Paint(pixels, width, height);
+}

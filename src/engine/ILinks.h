@@ -1,0 +1,14 @@
+#pragma once
+#include <string>
+#include <string_view>
+
+// Hands addresses to the player's browser and mail program.
+class ILinks {
+ public:
+  virtual ~ILinks() = default;
+  // Only http, https and mailto; false for anything else and when no program takes it.
+  virtual bool Open(std::string_view address) = 0;
+};
+
+// A mail link. Subject and body arrive as they are, whatever they contain.
+std::string MailLink(std::string_view recipient, std::string_view subject, std::string_view body);

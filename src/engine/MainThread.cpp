@@ -1,0 +1,31 @@
+#include "engine/MainThread.h"
+
+#include <utility>
+
+#include "base/Log.h"
+
+void MainThread::Resolve(std::function<void()> action) {
+  const std::lock_guard lock(guard);
+  pending.push_back(std::move(action));
+}
+
+void MainThread::RunPending() {
+  {
+    const std::lock_guard lock(guard);
+    if (pending.empty()) return;
+    std::swap(pending, batch);
+  }
+  // Unlocked: an action may wait for a worker that hands something over.
+  for (auto& action : batch) try {
+      std::exchange(action, nullptr)();
+    } catch (const std::exception& failure) {
+      LogException("MainThread", failure);
+    }
+  batch.clear();
+}
+
+void MainThread::Clear() {
+  std::vector<std::function<void()>> dropped;
+  const std::lock_guard lock(guard);
+  std::swap(pending, dropped);
+}

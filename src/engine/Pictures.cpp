@@ -1,0 +1,222 @@
+#include "engine/Pictures.h"
+
+#include <SDL2/SDL.h>
+#include <SDL2/SDL_image.h>
+
+#include <charconv>
+#include <cmath>
+#include <cstring>
+#include <fstream>
+#include <iterator>
+
+#include "base/Log.h"
+#include "engine/Assets.h"
+
+namespace {
+
+constexpr size_t mostBytes = 96u << 20;
+constexpr int mostPixels = 16 << 20;
+constexpr int framesToRest = 4;
+
+using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
+
+std::string ReadFile(const std::filesystem::path& file) {
+  std::ifstream stream(file, std::ios::binary);
+  return std::string(std::istreambuf_iterator<char>(stream), {});
+}
+
+struct Attribute {
+  size_t begin = std::string_view::npos;  // of the name
+  size_t end = 0;                         // behind the closing quote
+  std::string_view value;
+  explicit operator bool() const { return begin != std::string_view::npos; }
+};
+
+Attribute FindAttribute(std::string_view tag, std::string_view name) {
+  for (size_t at = tag.find(name); at != tag.npos; at = tag.find(name, at + 1)) {
+    const size_t open = at + name.size() + 1;
+    if (!std::isspace(uint8_t(tag[at - 1])) || open >= tag.size() || tag[open - 1] != '=') continue;
+    const size_t close = tag.find(tag[open], open + 1);
+    if (close == tag.npos) return {};
+    return {at, close + 1, tag.substr(open + 1, close - open - 1)};
+  }
+  return {};
+}
+
+// Where an SVG's root tag stands in its text.
+std::string_view RootTag(std::string_view svg) {
+  const size_t begin = svg.find("<svg");
+  const size_t end = svg.find('>', begin);
+  return begin == svg.npos || end == svg.npos ? std::string_view() : svg.substr(begin, end - begin);
+}
+
+Vector2 SvgSize(std::string_view tag) {
+  const auto number = [&](const char* name) {
+    float value = 0;
+    const std::string_view text = FindAttribute(tag, name).value;
+    if (!text.ends_with('%')) std::from_chars(text.data(), text.data() + text.size(), value);
+    return value;
+  };
+  const Vector2 size{number("width"), number("height")};
+  Rectangle box;
+  if ((size.x > 0 && size.y > 0) || !FromText(FindAttribute(tag, "viewBox").value, box)) return size;
+  return {box.width, box.height};
+}
+
+// From the head of a PNG file.
+Vector2 PngSize(std::string_view png) {
+  if (png.size() < 24 || png.substr(1, 3) != "PNG") return {};
+  const auto number = [png](size_t at) {
+    uint32_t value = 0;
+    for (size_t i = 0; i < 4; ++i) value = value << 8 | uint8_t(png[at + i]);
+    return float(value);
+  };
+  return {number(16), number(20)};
+}
+
+// The rasterizer keeps proportions, so the picture itself is told its size in pixels.
+std::string Resized(const std::string& svg, int width, int height) {
+  const std::string_view found = RootTag(svg);
+  std::string tag(found);
+  const Vector2 natural = SvgSize(tag);
+  std::string box(FindAttribute(tag, "viewBox").value);
+  if (box.empty()) box = "0 0 " + ToText(natural);
+  for (const char* name : {"width", "height", "viewBox", "preserveAspectRatio"})
+    if (const Attribute old = FindAttribute(tag, name)) tag.erase(old.begin, old.end - old.begin);
+  tag += " width=\"" + std::to_string(width) + "\" height=\"" + std::to_string(height) + "\" viewBox=\"" + box +
+         "\" preserveAspectRatio=\"none\"";
+  const size_t begin = size_t(found.data() - svg.data());
+  return svg.substr(0, begin) + tag + svg.substr(begin + found.size());
+}
+
+Surface LoadSurface(const std::filesystem::path& file, int width, int height) {
+  Surface loaded(nullptr, SDL_FreeSurface);
+  if (file.extension() == ".svg") {
+    const std::string svg = Resized(ReadFile(file), width, height);
+    loaded.reset(IMG_LoadTyped_RW(SDL_RWFromConstMem(svg.data(), int(svg.size())), 1, "SVG"));
+  } else {
+    loaded.reset(IMG_Load(file.c_str()));
+  }
+  if (!loaded) return loaded;
+  return Surface(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_ARGB8888, 0), SDL_FreeSurface);
+}
+
+uint32_t Premultiplied(uint32_t pixel) {
+  const uint32_t alpha = pixel >> 24;
+  const auto part = [&](int shift) { return ((pixel >> shift & 255) * alpha + 127) / 255 << shift; };
+  return alpha << 24 | part(16) | part(8) | part(0);
+}
+
+// Each target pixel is the mean of the source pixels that it covers.
+void Shrink(const SDL_Surface& from, Raster& to) {
+  const auto rowOf = [&from](int y) {
+    return reinterpret_cast<const uint32_t*>(static_cast<const char*>(from.pixels) + ptrdiff_t(y) * from.pitch);
+  };
+  if (from.w == to.Width() && from.h == to.Height()) {
+    for (int y = 0; y < from.h; ++y) std::transform(rowOf(y), rowOf(y) + from.w, to.Row(y), Premultiplied);
+    return;
+  }
+  const auto range = [](int i, int target, int source) {
+    const int begin = int(int64_t(i) * source / target);
+    return std::pair(begin, std::max(begin + 1, int(int64_t(i + 1) * source / target)));
+  };
+  for (int y = 0; y < to.Height(); ++y) {
+    const auto [top, bottom] = range(y, to.Height(), from.h);
+    for (int x = 0; x < to.Width(); ++x) {
+      const auto [left, right] = range(x, to.Width(), from.w);
+      uint32_t sums[4] = {};
+      for (int v = top; v < bottom; ++v) {
+        const uint32_t* row = rowOf(v);
+        for (int u = left; u < right; ++u)
+          for (int part = 0; part < 4; ++part) sums[part] += Premultiplied(row[u]) >> (8 * part) & 255;
+      }
+      const auto count = uint32_t((bottom - top) * (right - left));
+      uint32_t pixel = 0;
+      for (int part = 0; part < 4; ++part) pixel |= (sums[part] + count / 2) / count << (8 * part);
+      to.Row(y)[x] = pixel;
+    }
+  }
+}
+
+std::unique_ptr<Raster> Rasterize(const std::filesystem::path& file, int width, int height, bool mirrored) {
+  auto raster = std::make_unique<Raster>(width, height);
+  const Surface surface = LoadSurface(file, width, height);
+  if (surface) {
+    Shrink(*surface, *raster);
+    if (mirrored)
+      for (int y = 0; y < height; ++y) std::reverse(raster->Row(y), raster->Row(y) + width);
+  } else {
+    LogError("Pictures: " + file.string() + " can't be drawn: " + IMG_GetError());
+  }
+  raster->Seal();
+  return raster;
+}
+
+}  // namespace
+
+Pictures::Picture& Pictures::Find(std::string_view path) {
+  if (const auto known = pictures.find(path); known != pictures.end()) return known->second;
+  Picture picture;
+  if (const auto svg = assets.Find(path, ".svg")) {
+    picture = {*svg, SvgSize(RootTag(ReadFile(*svg))), {}};
+  } else if (const auto png = assets.Find(path, ".png")) {
+    picture = {*png, PngSize(ReadFile(*png)), {}};
+  }
+  if (picture.size.x <= 0 || picture.size.y <= 0) {
+    picture.size = {};
+    LogError("Pictures: there is no picture '" + std::string(path) + "'.");
+  }
+  return pictures.emplace(path, std::move(picture)).first->second;
+}
+
+Vector2 Pictures::SizeOf(std::string_view path) { return Find(path).size; }
+
+const Raster* Pictures::Show(std::string_view path, int width, int height, bool mirrored) {
+  Picture& picture = Find(path);
+  if (picture.size.x <= 0 || width <= 0 || height <= 0) return nullptr;
+  if (const double tooMany = double(width) * height / mostPixels; tooMany > 1) {
+    width = std::max(1, int(width / std::sqrt(tooMany)));
+    height = std::max(1, int(height / std::sqrt(tooMany)));
+  }
+
+  Shown* exact = nullptr;
+  Shown* near = nullptr;
+  const auto fits = [](int made, int wanted) { return made * 4 >= wanted * 3 && made * 2 <= wanted * 5; };
+  for (Shown& shown : picture.shown) {
+    if (shown.mirrored != mirrored) continue;
+    if (shown.width == width && shown.height == height) exact = &shown;
+    if (shown.raster && fits(shown.width, width) && fits(shown.height, height) && (!near || shown.width > near->width))
+      near = &shown;
+  }
+  if (!exact) {
+    const auto nearIndex = near ? near - picture.shown.data() : 0;
+    picture.shown.push_back({width, height, mirrored, frame, frame, nullptr});
+    exact = &picture.shown.back();
+    if (near) near = &picture.shown[size_t(nearIndex)];
+  }
+  if (exact->lastFrame < frame - 1) exact->firstFrame = frame;
+  exact->lastFrame = frame;
+  if (exact->raster) return exact->raster.get();
+
+  // What grows or shrinks would need a new raster in every frame.
+  const bool resting = frame <= 1 || frame - exact->firstFrame >= framesToRest;
+  if (near && !resting) {
+    near->lastFrame = frame;
+    return near->raster.get();
+  }
+  exact->raster = Rasterize(picture.file, width, height, mirrored);
+  bytes += exact->raster->Bytes();
+  return exact->raster.get();
+}
+
+void Pictures::NextFrame() {
+  ++frame;
+  const bool full = bytes > mostBytes;
+  if (!full && frame % 64 != 0) return;
+  for (auto& [path, picture] : pictures)
+    std::erase_if(picture.shown, [&](const Shown& shown) {
+      if (shown.lastFrame >= frame - 2 || (shown.raster && !full)) return false;
+      if (shown.raster) bytes -= shown.raster->Bytes();
+      return true;
+    });
+}

@@ -1,0 +1,52 @@
+#pragma once
+#include <filesystem>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/Geometry.h"
+#include "engine/Raster.h"
+
+class Assets;
+
+// Hashes texts so that maps can be searched without making a string.
+struct TextHash {
+  using is_transparent = void;
+  size_t operator()(std::string_view text) const { return std::hash<std::string_view>()(text); }
+};
+
+// The pictures of the assets: their natural sizes, and their pixels at the sizes at which they are shown.
+class Pictures {
+ public:
+  explicit Pictures(const Assets& files) : assets(files) {}
+
+  // In the picture's own units; 0 for a missing one, which is logged once.
+  Vector2 SizeOf(std::string_view path);
+  // The picture for that many pixels. While its size keeps changing this may be one of another size, to be scaled.
+  const Raster* Show(std::string_view path, int width, int height, bool mirrored);
+  // Frees what is no longer shown when there is too much of it. Pointers from Show hold until then.
+  void NextFrame();
+
+ private:
+  struct Shown {
+    int width;
+    int height;
+    bool mirrored;
+    int64_t firstFrame;
+    int64_t lastFrame;
+    std::unique_ptr<Raster> raster;  // made when the size has come to rest
+  };
+  struct Picture {
+    std::filesystem::path file;
+    Vector2 size;
+    std::vector<Shown> shown;
+  };
+  Picture& Find(std::string_view path);
+
+  const Assets& assets;
+  std::unordered_map<std::string, Picture, TextHash, std::equal_to<>> pictures;
+  int64_t frame = 0;
+  size_t bytes = 0;
+};

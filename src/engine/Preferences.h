@@ -1,0 +1,35 @@
+#pragma once
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "base/Members.h"
+
+class Files;
+
+// Small things that belong to this installation and not to the player's progress: "GDPRConsentPrompted",
+// "SandboxConfig", "priceData_EUR". Every change is on disk when it returns.
+class Preferences {
+ public:
+  explicit Preferences(Files& dataFolder);
+
+  int64_t GetInt(std::string_view key) const;  // a missing one is 0
+  std::string GetString(std::string_view key) const;
+  void SetInt(std::string_view key, int64_t value);
+  void SetString(std::string_view key, std::string value);
+
+ private:
+  struct Entry {
+    std::string key;
+    int64_t number = 0;
+    std::string text;
+    void Describe(Members& m);
+    bool operator==(const Entry&) const = default;
+  };
+  const Entry* Find(std::string_view key) const;
+  void Store(Entry entry);
+
+  Files& files;
+  std::vector<Entry> entries;
+};

@@ -1,0 +1,64 @@
+#include "engine/SceneDrawing.h"
+
+#include <cmath>
+
+#include "engine/MeshView.h"
+#include "engine/ParticleEffect.h"
+#include "engine/Picking.h"
+#include "engine/Sprite.h"
+#include "engine/Trail.h"
+#include "engine/WorldText.h"
+
+namespace {
+
+bool Overlap(const Rectangle& a, const Rectangle& b) {
+  return a.x <= b.Right() && b.x <= a.Right() && a.y <= b.Top() && b.y <= a.Top();
+}
+
+// Smaller is drawn earlier. Depths that differ by less than a thousandth count as equal, since sums of floats do.
+uint64_t OrderOf(const Visual& visual, float z, size_t index) {
+  constexpr float deepest = 1e5f;
+  const auto nearness = uint64_t(std::lround((deepest - std::clamp(z, -deepest, deepest)) * 1000));
+  return uint64_t(visual.sortingLayer) << 60 | nearness << 28 | index;
+}
+
+}  // namespace
+
+void SceneDrawing::Draw(IRenderer& renderer) {
+  cameras.clear();
+  for (const Component* component : scene.Listed<Camera>())
+    if (!component->IsGone() && component->Object().IsActive())
+      cameras.push_back(static_cast<const Camera*>(component));
+  std::stable_sort(cameras.begin(), cameras.end(),
+                   [](const Camera* a, const Camera* b) { return a->depth < b->depth; });
+  for (const Camera* camera : cameras) DrawThrough(*camera, renderer);
+}
+
+void SceneDrawing::DrawThrough(const Camera& camera, IRenderer& renderer) {
+  if (camera.orthographicSize <= 0) return;
+  const Rectangle area = camera.VisibleArea();
+  const Vector2 target = renderer.TargetSize();
+  const float scale = target.y / area.height;
+  // Whole pixels, so that resting pictures keep their distances while the camera moves.
+  const SceneView view{
+      renderer, {std::round(target.x / 2 - area.Center().x * scale), std::round(-area.y * scale)}, scale};
+
+  seen.clear();
+  turns.clear();
+  const auto& visuals = scene.Listed<Visual>();
+  for (size_t i = 0; i < visuals.size(); ++i) {
+    const auto& visual = static_cast<const Visual&>(*visuals[i]);
+    if (!visual.visible || visual.IsGone() || !visual.Object().IsActive()) continue;
+    if (!(MaskOf(visual.Object().layer) & camera.cullingMask)) continue;
+    const WorldPlace place(visual.Object());
+    if (!Overlap(visual.BoundsAt(place), area)) continue;
+    turns.push_back({OrderOf(visual, place.z, i), seen.size()});
+    seen.push_back({&visual, place});
+  }
+  std::sort(turns.begin(), turns.end(), [](const Turn& a, const Turn& b) { return a.order < b.order; });
+  for (const Turn& turn : turns) seen[turn.seen].visual->Draw(view, seen[turn.seen].place);
+}
+
+void RegisterDrawingComponents() {
+  RegisterComponents<Sprite, WorldText, MeshView, Trail, ParticleEffect, Camera, Box>();
+}

@@ -1,0 +1,40 @@
+#include "engine/Settings.h"
+
+#include "base/Log.h"
+#include "engine/Assets.h"
+#include "engine/Files.h"
+#include "engine/Json.h"
+
+Settings::Settings(const Assets& assets, const Files& dataFolder) {
+  const std::string fileName = "Settings.json";
+  const auto shipped = assets.Read(fileName);
+  if (!shipped || !FromJson(*shipped, *this)) LogError("Settings: assets/Settings.json can't be read.");
+  try {
+    const auto own = dataFolder.Read(fileName);
+    if (own && !FromJson(*own, *this)) LogError("Settings: not all of Settings.json in the data folder can be read.");
+  } catch (const Error& error) {
+    LogException("Settings", error);
+  }
+}
+
+void Settings::Describe(Members& m) {
+  m("storePage", storePage);
+  m("legalPage", legalPage);
+  m("forumPage", forumPage);
+  m("surveyPage", surveyPage);
+  m("surveyPageGerman", surveyPageGerman);
+  m("supportAddress", supportAddress);
+  m("backendServiceUrl", backendServiceUrl);
+  m("backendServiceClientId", backendServiceClientId);
+  m("backendServiceClientSecret", backendServiceClientSecret);
+  m("exchangeRateUrl", exchangeRateUrl);
+  m("reachabilityUrl", reachabilityUrl);
+  m("adNetworkKey", adNetworkKey);
+  m("appAnalyticsKey", appAnalyticsKey);
+  m("attributionKey", attributionKey);
+  m("sessionAnalyticsKey", sessionAnalyticsKey);
+  m("socialAppEventsKey", socialAppEventsKey);
+  m("legacyProfileKey", legacyProfileKey);
+  m("legacyProfileVector", legacyProfileVector);
+  m("developmentBuild", developmentBuild);
+}

@@ -1,0 +1,47 @@
+#pragma once
+#include <string>
+
+#include "engine/GameTime.h"
+#include "engine/ILook.h"
+#include "engine/Renderer.h"
+#include "engine/Visual.h"
+
+class ColorGradient;
+
+// A picture of the playfield: 100 of its own units are one unit of the world.
+class Sprite final : public Visual, public ILook {
+ public:
+  Color tint;
+  Vector2 size;  // 0: the picture's own
+  Vector2 pivot{0.5f,
+                0.5f};  // the point of the picture that stands at the object's place; 0 0 is its lower left corner
+  bool mirrored = false;
+  bool tiled = false;  // copies of the natural size fill the size, from the lower left corner
+  Vector2 tileShift;   // how far these copies have moved
+
+  // A second picture of the same size, laid over the first in the colour of what it carries or stands for.
+  std::string colorMask;
+  Color typeColor;
+  const ColorGradient* rainbow = nullptr;  // while set, its colours run through the mask, or through the whole picture
+  float hoverEffect = 0;                   // 0 to 2: how much it lights up
+
+  const std::string& Picture() const { return picture; }
+  void SetPicture(std::string_view path) override;
+  void SetAlpha(float alpha) override { tint.a = alpha; }
+  // In local units.
+  Vector2 Size() const;
+
+  void Describe(Members& m) override;
+  Rectangle BoundsAt(const WorldPlace& place) const override;
+  void Draw(const SceneView& view, const WorldPlace& place) const override;
+
+ private:
+  Vector2 NaturalSize() const;
+  Rectangle Area() const;
+  Color RainbowColor(const WorldPlace& place) const;
+
+  Inject<IMeasures> measures;
+  Inject<GameTime> time;
+  std::string picture;
+  mutable Vector2 naturalSize{-1, -1};  // once it was asked for
+};

@@ -1,0 +1,441 @@
+#include "engine/Texts.h"
+
+#include <SDL2/SDL.h>
+#include <SDL2/SDL_ttf.h>
+
+#include <array>
+#include <cmath>
+#include <cstring>
+
+#include "base/Log.h"
+
+namespace {
+
+constexpr float emPerLine = 0.8f;
+constexpr size_t mostLayouts = 4000;
+constexpr size_t mostShapeBytes = 24u << 20;
+constexpr size_t mostOpenFonts = 40;
+
+// Asked in this order for each character. Some are drawn heavier, to match the first.
+struct Face {
+  const char* file;
+  const char* script;
+  float weight;  // how far strokes grow to all sides, in ems
+};
+constexpr Face faces[] = {
+    {"/usr/share/fonts/truetype/quicksand/Quicksand-Bold.ttf", nullptr, 0},
+    {"/usr/share/fonts/truetype/manrope/Manrope-ExtraBold.ttf", nullptr, 0},
+    {"/usr/share/fonts/truetype/noto/NotoSansDevanagariUI-Bold.ttf", "Deva", 0},
+    {"/usr/share/fonts/truetype/wqy/wqy-microhei.ttc", nullptr, 0.018f},
+};
+constexpr int faceCount = int(std::size(faces));
+constexpr float boldWeight = 0.022f;
+
+char32_t NextCharacter(std::string_view text, size_t& at) {
+  const auto lead = uint8_t(text[at++]);
+  int more = lead >= 0xF0 ? 3 : lead >= 0xE0 ? 2 : lead >= 0xC0 ? 1 : 0;
+  char32_t character = more ? lead & (0x3F >> more) : lead;
+  for (; more > 0 && at < text.size() && (uint8_t(text[at]) & 0xC0) == 0x80; --more)
+    character = character << 6 | (uint8_t(text[at++]) & 0x3F);
+  return character;
+}
+
+bool IsWithin(char32_t c, char32_t first, char32_t last) { return c >= first && c <= last; }
+// Chinese and Japanese are written without blanks: a line may break between any two of these.
+bool StandsAlone(char32_t c) {
+  return IsWithin(c, 0x2E80, 0x30FF) || IsWithin(c, 0x31F0, 0x9FFF) || IsWithin(c, 0xF900, 0xFAFF) ||
+         IsWithin(c, 0xFF00, 0xFFEF) || IsWithin(c, 0x20000, 0x3FFFF);
+}
+bool Contains(std::u32string_view characters, char32_t c) { return characters.find(c) != characters.npos; }
+bool MayNotBegin(char32_t c) {
+  return Contains(U"、。，．！？：；）」』】〉》〕…ーぁぃぅぇぉっゃゅょァィゥェォッャュョ・％,.!?:;)%", c);
+}
+bool MayNotEnd(char32_t c) { return Contains(U"（「『【〈《〔＄￥($¥", c); }
+// Joins what stands before: accents, vowel signs, joiners.
+bool IsMark(char32_t c) {
+  return IsWithin(c, 0x300, 0x36F) || IsWithin(c, 0x900, 0x903) || IsWithin(c, 0x93A, 0x94F) ||
+         IsWithin(c, 0x951, 0x957) || IsWithin(c, 0x962, 0x963) || IsWithin(c, 0x200B, 0x200F) || c == 0xFE0F;
+}
+
+// Partly covered pixels count a little more than they are covered: that keeps small texts bold.
+const auto strengthened = [] {
+  std::array<uint8_t, 256> values;
+  for (size_t i = 0; i < values.size(); ++i) values[i] = uint8_t(std::lround(std::pow(double(i) / 255, 0.75) * 255));
+  return values;
+}();
+
+// How much of each pixel a text covers.
+struct Mask {
+  int width = 0;
+  int height = 0;
+  int baseline = 0;  // rows above it
+  std::vector<uint8_t> pixels;
+  uint8_t* Row(int y) { return pixels.data() + size_t(y) * size_t(width); }
+};
+
+// With `margin` free pixels on all sides.
+Mask DrawMask(TTF_Font* font, const std::string& text, int margin) {
+  Mask mask;
+  SDL_Surface* surface = TTF_RenderUTF8_Blended(font, text.c_str(), {255, 255, 255, 255});
+  if (!surface) return mask;
+  mask = {surface->w + 2 * margin, surface->h + 2 * margin, TTF_FontAscent(font) + margin, {}};
+  mask.pixels.resize(size_t(mask.width) * size_t(mask.height));
+  for (int y = 0; y < surface->h; ++y) {
+    const auto* row = static_cast<const uint8_t*>(surface->pixels) + y * surface->pitch;
+    for (int x = 0; x < surface->w; ++x) mask.Row(y + margin)[x + margin] = row[x * 4 + 3];
+  }
+  SDL_FreeSurface(surface);
+  return mask;
+}
+
+// Raises pixels to a share (of 256) of others, eight at a time.
+void Raise(uint8_t* pixels, const uint8_t* others, int count, int share) {
+  using Bytes = uint8_t __attribute__((vector_size(8)));
+  using Words = uint16_t __attribute__((vector_size(16)));
+  int i = 0;
+  for (; i + 8 <= count; i += 8) {
+    Bytes own, other;
+    std::memcpy(&own, pixels + i, 8);
+    std::memcpy(&other, others + i, 8);
+    other = __builtin_convertvector(__builtin_convertvector(other, Words) * uint16_t(share) >> 8, Bytes);
+    own = own > other ? own : other;
+    std::memcpy(pixels + i, &own, 8);
+  }
+  for (; i < count; ++i) pixels[i] = std::max(pixels[i], uint8_t(others[i] * share >> 8));
+}
+
+// Grows the text to all sides, within its margin.
+void Grow(Mask& mask, float distance) {
+  const int reach = int(std::ceil(distance));
+  Mask old = mask;
+  for (int dy = -reach; dy <= reach; ++dy)
+    for (int dx = -reach; dx <= reach; ++dx) {
+      const int factor = int(std::clamp(distance + 1 - std::hypot(float(dx), float(dy)), 0.f, 1.f) * 256);
+      if (factor == 0) continue;
+      const int left = std::max(0, -dx);
+      const int count = mask.width - std::abs(dx);
+      for (int y = std::max(0, -dy); y < std::min(mask.height, mask.height - dy); ++y)
+        Raise(mask.Row(y) + left, old.Row(y + dy) + left + dx, count, factor);
+    }
+}
+
+// The same text at a fraction of the size. Its baseline stays between two rows.
+Mask Shrunk(Mask& large, int factor) {
+  const int above = (large.baseline + factor - 1) / factor;
+  const int shift = above * factor - large.baseline;
+  Mask small{(large.width + factor - 1) / factor, (large.height + shift + factor - 1) / factor, above, {}};
+  std::vector<uint32_t> sums(size_t(small.width) * size_t(small.height));
+  for (int y = 0; y < large.height; ++y)
+    for (int x = 0; x < large.width; ++x)
+      sums[size_t((y + shift) / factor * small.width + x / factor)] += large.Row(y)[x];
+  for (uint32_t sum : sums) small.pixels.push_back(uint8_t(sum / uint32_t(factor * factor)));
+  return small;
+}
+
+}  // namespace
+
+// The open fonts, by typeface and size in eighths of a pixel.
+struct Texts::Typefaces {
+  struct Font {
+    TTF_Font* font;
+    int64_t lastUse;
+  };
+  std::map<std::pair<int, int>, Font> open;
+  bool missing[faceCount] = {};
+  int64_t uses = 0;
+
+  static constexpr int measuredSize = 64 * 8;
+
+  Typefaces() {
+    if (TTF_Init() != 0) LogError(std::string("Texts: ") + TTF_GetError());
+  }
+  ~Typefaces() {
+    for (const auto& [key, font] : open) TTF_CloseFont(font.font);
+    TTF_Quit();
+  }
+
+  TTF_Font* Open(int face, int size) {
+    if (missing[face]) return nullptr;
+    const auto known = open.find({face, size});
+    if (known != open.end()) {
+      known->second.lastUse = ++uses;
+      return known->second.font;
+    }
+    if (open.size() >= mostOpenFonts) CloseOldest();
+    // 9 points at n dots per inch are n / 8 pixels.
+    TTF_Font* font = TTF_OpenFontDPI(faces[face].file, 9, unsigned(size), unsigned(size));
+    if (!font) {
+      LogError(std::string("Texts: a typeface is missing: ") + TTF_GetError());
+      missing[face] = true;
+      return nullptr;
+    }
+    TTF_SetFontHinting(font, TTF_HINTING_LIGHT_SUBPIXEL);
+    if (faces[face].script) TTF_SetFontScriptName(font, faces[face].script);
+    open[{face, size}] = {font, ++uses};
+    return font;
+  }
+  void CloseOldest() {
+    auto oldest = open.end();
+    for (auto it = open.begin(); it != open.end(); ++it)
+      if (it->first.second != measuredSize && (oldest == open.end() || it->second.lastUse < oldest->second.lastUse))
+        oldest = it;
+    if (oldest == open.end()) return;
+    TTF_CloseFont(oldest->second.font);
+    open.erase(oldest);
+  }
+
+  int FaceFor(char32_t character) {
+    for (int face = 0; face < faceCount; ++face) {
+      TTF_Font* font = Open(face, measuredSize);
+      if (font && TTF_GlyphIsProvided32(font, character)) return face;
+    }
+    return 0;
+  }
+  // In line heights.
+  float Measure(int face, const std::string& text) {
+    int width = 0;
+    if (TTF_Font* font = Open(face, measuredSize)) TTF_SizeUTF8(font, text.c_str(), &width, nullptr);
+    return float(width) * 8 / measuredSize * emPerLine;
+  }
+};
+
+// Reads a text's marks and breaks it into lines.
+struct Texts::Setter {
+  struct Style {
+    int bold = 0;
+    std::vector<Color> colors;
+    int link = -1;
+  };
+  // What no line break can divide, unless it is wider than a whole line.
+  struct Piece {
+    TextRun run;
+    bool blank = false;
+    bool breakBefore = false;
+    bool newLine = false;  // a line break stands before it
+  };
+
+  Typefaces& typefaces;
+  TextLayout& layout;
+  float wrapWidth;
+  Style style{};
+  std::vector<Piece> pieces{};
+  char32_t previous = 0;
+  bool newLine = false;
+
+  // Consumes a mark that it knows; anything else is text.
+  bool ReadMark(std::string_view text, size_t& at) {
+    const size_t end = text.find('>', at);
+    if (end == text.npos) return false;
+    const std::string_view mark = text.substr(at + 1, end - at - 1);
+    Color color;
+    if (mark == "b") {
+      ++style.bold;
+    } else if (mark == "/b") {
+      style.bold = std::max(0, style.bold - 1);
+    } else if (mark.starts_with("color=") && FromText(mark.substr(6), color)) {
+      style.colors.push_back(color);
+    } else if (mark == "/color") {
+      if (!style.colors.empty()) style.colors.pop_back();
+    } else if (mark.starts_with("link=")) {
+      std::string_view target = mark.substr(5);
+      if (target.size() >= 2 && target.front() == '"' && target.back() == '"')
+        target = target.substr(1, target.size() - 2);
+      style.link = int(layout.links.size());
+      layout.links.emplace_back(target);
+    } else if (mark == "/link") {
+      style.link = -1;
+    } else {
+      return false;
+    }
+    at = end + 1;
+    return true;
+  }
+
+  void Add(std::string_view bytes, char32_t character) {
+    const bool blank = character == ' ' || character == '\t' || character == 0x3000;
+    const bool mark = IsMark(character);
+    const bool joined = previous && !newLine && (mark || previous == 0x200D);
+    const int face = !pieces.empty() && (joined || blank) ? pieces.back().run.face : typefaces.FaceFor(character);
+    bool breakable = !joined && !blank && previous &&
+                     (previous == ' ' || previous == '\t' || previous == 0x3000 || previous == '-' ||
+                      StandsAlone(previous) || StandsAlone(character));
+    breakable = breakable && !MayNotBegin(character) && !MayNotEnd(previous);
+    const std::optional<Color> color = style.colors.empty() ? std::nullopt : std::optional(style.colors.back());
+
+    const Piece* last = pieces.empty() ? nullptr : &pieces.back();
+    const bool same = last && !newLine && !breakable && last->blank == blank && last->run.face == face &&
+                      last->run.bold == (style.bold > 0) && last->run.color == color && last->run.link == style.link;
+    if (!same) {
+      pieces.push_back({{"", face, style.bold > 0, color, style.link}, blank, breakable, newLine});
+      newLine = false;
+    }
+    pieces.back().run.text += bytes;
+    previous = character;
+  }
+
+  void Read(std::string_view text) {
+    for (size_t at = 0; at < text.size();) {
+      if (text[at] == '<' && ReadMark(text, at)) continue;
+      const size_t begin = at;
+      const char32_t character = NextCharacter(text, at);
+      if (character == '\r') continue;
+      if (character == '\n') {
+        if (newLine) pieces.push_back({{}, false, false, true});
+        newLine = true;
+        previous = 0;
+        continue;
+      }
+      Add(text.substr(begin, at - begin), character);
+    }
+    if (newLine) pieces.push_back({{}, false, false, true});
+  }
+
+  // Appends to the last line, and to its last run where nothing changes.
+  void Place(const TextRun& run) {
+    if (run.text.empty()) return;
+    TextLayout::Line& line = layout.lines.back();
+    TextRun* last = line.runs.empty() ? nullptr : &line.runs.back();
+    if (last && last->face == run.face && last->bold == run.bold && last->color == run.color &&
+        last->link == run.link) {
+      last->text += run.text;
+      last->width += run.width;
+    } else {
+      line.runs.push_back(run);
+      line.runs.back().x = line.width;
+    }
+    line.width += run.width;
+  }
+
+  // A word wider than a line is broken wherever the line is full.
+  void PlaceWide(const TextRun& word) {
+    for (size_t at = 0; at < word.text.size();) {
+      TextRun part = word;
+      const size_t begin = at;
+      do {
+        size_t next = at;
+        NextCharacter(word.text, next);
+        for (size_t after = next; after < word.text.size() && IsMark(NextCharacter(word.text, after));) next = after;
+        const std::string longer = word.text.substr(begin, next - begin);
+        const float width = typefaces.Measure(word.face, longer);
+        const bool first = at == begin && layout.lines.back().width == 0;
+        if (!first && layout.lines.back().width + width > wrapWidth) break;
+        part.text = longer;
+        part.width = width;
+        at = next;
+      } while (at < word.text.size());
+      if (at > begin) Place(part);
+      if (at < word.text.size()) layout.lines.emplace_back();
+    }
+  }
+
+  void DropTrailingBlanks() {
+    TextLayout::Line& line = layout.lines.back();
+    while (!line.runs.empty() && line.runs.back().text.ends_with(' ')) {
+      TextRun& last = line.runs.back();
+      while (last.text.ends_with(' ')) last.text.pop_back();
+      line.width -= last.width;
+      last.width = last.text.empty() ? 0 : typefaces.Measure(last.face, last.text);
+      line.width += last.width;
+      if (last.text.empty()) line.runs.pop_back();
+    }
+  }
+
+  void Break() {
+    const float widest = wrapWidth > 0 ? wrapWidth + 0.01f : 1e9f;
+    layout.lines.emplace_back();
+    for (size_t i = 0; i < pieces.size();) {
+      if (pieces[i].newLine) layout.lines.emplace_back();
+      size_t end = i + 1;
+      float width = pieces[i].run.width;
+      while (!pieces[i].blank && end < pieces.size() && !pieces[end].blank && !pieces[end].breakBefore &&
+             !pieces[end].newLine)
+        width += pieces[end++].run.width;
+      const bool beginsLine = layout.lines.back().width == 0;
+      if (!beginsLine && !pieces[i].blank && layout.lines.back().width + width > widest) {
+        DropTrailingBlanks();
+        layout.lines.emplace_back();
+      }
+      for (; i < end; ++i) {
+        if (width > widest && !pieces[i].blank)
+          PlaceWide(pieces[i].run);
+        else
+          Place(pieces[i].run);
+      }
+    }
+    for (const auto& line : layout.lines) layout.width = std::max(layout.width, line.width);
+  }
+
+  void Set(std::string_view text) {
+    Read(text);
+    for (Piece& piece : pieces)
+      if (!piece.run.text.empty()) piece.run.width = typefaces.Measure(piece.run.face, piece.run.text);
+    Break();
+  }
+};
+
+Texts::Texts() : typefaces(new Typefaces) {}
+Texts::~Texts() = default;
+
+const TextLayout& Texts::LayOut(std::string_view text, float wrapWidth) {
+  ++uses;
+  const auto traits = uint64_t(std::max(0.f, wrapWidth) * 256);
+  if (const auto known = layouts.find(Key{text, traits}); known != layouts.end()) {
+    known->second->lastUse = uses;
+    return known->second->value;
+  }
+  if (layouts.size() >= mostLayouts)
+    std::erase_if(layouts, [this](const auto& kept) { return kept.second->lastUse < uses - int64_t(mostLayouts) / 2; });
+  auto kept = std::make_unique<Kept<TextLayout>>();
+  kept->text = text;
+  kept->lastUse = uses;
+  Setter{*typefaces, kept->value, wrapWidth}.Set(text);
+  const Key key{kept->text, traits};
+  return layouts.emplace(key, std::move(kept)).first->second->value;
+}
+
+const Texts::Shape& Texts::Draw(const TextRun& run, float lineHeight, float rim) {
+  const int size = std::clamp(int(std::lround(lineHeight * emPerLine * 8)), 8, 8 * 400);
+  const int rimSize = int(std::lround(rim * 8));
+  const uint64_t traits = uint64_t(size) << 32 | uint64_t(rimSize) << 8 | uint64_t(run.face) << 1 | uint64_t(run.bold);
+  if (const auto known = shapes.find(Key{run.text, traits}); known != shapes.end()) {
+    known->second->lastUse = frame;
+    return known->second->value;
+  }
+
+  auto kept = std::make_unique<Kept<Shape>>();
+  kept->text = run.text;
+  kept->lastUse = frame;
+  Shape& shape = kept->value;
+  const float weight = faces[run.face].weight + (run.bold ? boldWeight : 0);
+  const int margin = int(std::ceil(rim)) + (weight > 0 ? 1 : 0);
+  Mask mask;
+  if (weight > 0) {
+    // Grown at four times the size, so that its edges stay sharp.
+    constexpr int factor = 4;
+    if (TTF_Font* font = typefaces->Open(run.face, size * factor)) mask = DrawMask(font, run.text, margin * factor);
+    Grow(mask, weight * float(size) / 8 * factor);
+    mask = Shrunk(mask, factor);
+  } else if (TTF_Font* font = typefaces->Open(run.face, size)) {
+    mask = DrawMask(font, run.text, margin);
+  }
+  if (rimSize > 0) Grow(mask, float(rimSize) / 8);
+  shape.raster = Raster(mask.width, mask.height);
+  for (int y = 0; y < mask.height; ++y)
+    for (int x = 0; x < mask.width; ++x) shape.raster.Row(y)[x] = strengthened[mask.Row(y)[x]] * 0x01010101u;
+  shape.raster.Seal();
+  shape.left = -margin;
+  shape.top = -mask.baseline;
+  shapeBytes += shape.raster.Bytes();
+  const Key key{kept->text, traits};
+  return shapes.emplace(key, std::move(kept)).first->second->value;
+}
+
+void Texts::NextFrame() {
+  ++frame;
+  if (shapeBytes <= mostShapeBytes) return;
+  std::erase_if(shapes, [this](const auto& kept) {
+    if (kept.second->lastUse >= frame - 2) return false;
+    shapeBytes -= kept.second->value.raster.Bytes();
+    return true;
+  });
+}

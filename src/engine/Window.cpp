@@ -1,0 +1,213 @@
+#include "engine/Window.h"
+
+#include <SDL2/SDL.h>
+
+#include <algorithm>
+#include <cstring>
+#include <thread>
+
+#include "base/Log.h"
+#include "engine/SoftwareRenderer.h"
+
+namespace {
+
+constexpr const char* title = "Tollbrook";
+constexpr const char* iconPicture = "GUI/Pictures/Icons/Truck";
+constexpr int iconSize = 64;
+
+Key KeyOf(SDL_Keycode code) {
+  switch (code) {
+    case SDLK_ESCAPE:
+    case SDLK_AC_BACK:
+      return Key::Escape;
+    case SDLK_RETURN:
+    case SDLK_KP_ENTER:
+      return Key::Enter;
+    case SDLK_SPACE:
+      return Key::Space;
+    case SDLK_BACKSPACE:
+      return Key::Backspace;
+    case SDLK_LEFT:
+      return Key::Left;
+    case SDLK_RIGHT:
+      return Key::Right;
+    case SDLK_UP:
+      return Key::Up;
+    case SDLK_DOWN:
+      return Key::Down;
+    case SDLK_TAB:
+      return Key::Tab;
+    case SDLK_F1:
+      return Key::F1;
+    case SDLK_F2:
+      return Key::F2;
+    case SDLK_F3:
+      return Key::F3;
+    case SDLK_F5:
+      return Key::F5;
+    case SDLK_F9:
+      return Key::F9;
+    case SDLK_F12:
+      return Key::F12;
+    case SDLK_a:
+      return Key::A;
+    case SDLK_d:
+      return Key::D;
+    case SDLK_e:
+      return Key::E;
+    case SDLK_f:
+      return Key::F;
+    case SDLK_q:
+      return Key::Q;
+    case SDLK_r:
+      return Key::R;
+    case SDLK_x:
+      return Key::X;
+    default:
+      return Key::None;
+  }
+}
+
+}  // namespace
+
+struct Window::Implementation {
+  SDL_Window* window;
+  bool releasedAtOnce = false;  // pressed and released between two frames: the release waits for the next one
+  bool minimized = false;
+
+  void Press(Input& input) {
+    input.pressed = true;
+    releasedAtOnce = false;
+  }
+  void Release(Input& input) {
+    if (input.pressed && !input.wasPressed)
+      releasedAtOnce = true;
+    else
+      input.pressed = false;
+  }
+  void ReadKey(const SDL_KeyboardEvent& event, Input& input) const {
+    const Key key = KeyOf(event.keysym.sym);
+    if (key == Key::None) return;
+    if (event.type == SDL_KEYUP) {
+      std::erase(input.keysHeld, key);
+      return;
+    }
+    if (event.repeat && !input.typing) return;
+    input.keysDown.push_back(key);
+    if (!event.repeat) input.keysHeld.push_back(key);
+  }
+  Vector2 Place(int x, int y, const Input& input) const { return {float(x), input.screen.y - 1 - float(y)}; }
+};
+
+std::unique_ptr<Window> Window::Open(Pictures& pictures) {
+  // The game is one window among others: it leaves the desktop's effects and the screen saver alone.
+  SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
+  SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
+    LogInformation(std::string("Window: there is no display: ") + SDL_GetError());
+    return nullptr;
+  }
+  SDL_Window* opened =
+      SDL_CreateWindow(title, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, 1280, 720, SDL_WINDOW_RESIZABLE);
+  if (!opened) {
+    LogError(std::string("Window: ") + SDL_GetError());
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    return nullptr;
+  }
+  SDL_SetWindowMinimumSize(opened, 640, 360);
+  if (const Raster* icon = pictures.Show(iconPicture, iconSize, iconSize, false)) {
+    auto* pixels = const_cast<uint32_t*>(icon->Row(0));
+    const int pitch = int(icon->Row(1) - icon->Row(0)) * 4;
+    SDL_Surface* surface =
+        SDL_CreateRGBSurfaceWithFormatFrom(pixels, icon->Width(), icon->Height(), 32, pitch, SDL_PIXELFORMAT_ARGB8888);
+    SDL_SetWindowIcon(opened, surface);
+    SDL_FreeSurface(surface);
+  }
+  SDL_StopTextInput();
+  return std::unique_ptr<Window>(new Window(std::unique_ptr<Implementation>(new Implementation{opened})));
+}
+
+Window::Window(std::unique_ptr<Implementation> opened) : implementation(std::move(opened)) {}
+
+Window::~Window() {
+  SDL_DestroyWindow(implementation->window);
+  SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+void Window::Read(Input& input) {
+  Implementation& own = *implementation;
+  input.wasPressed = input.pressed;
+  if (std::exchange(own.releasedAtOnce, false)) input.pressed = false;
+  input.wheel = 0;
+  input.keysDown.clear();
+  input.typed.clear();
+  if (input.typing != (SDL_IsTextInputActive() == SDL_TRUE)) input.typing ? SDL_StartTextInput() : SDL_StopTextInput();
+
+  int width = 0;
+  int height = 0;
+  SDL_GetWindowSize(own.window, &width, &height);
+  if (width > 0 && height > 0) input.screen = {float(width), float(height)};
+
+  // Touches arrive as mouse events.
+  for (SDL_Event event; SDL_PollEvent(&event);) {
+    switch (event.type) {
+      case SDL_MOUSEMOTION:
+        input.pointer = own.Place(event.motion.x, event.motion.y, input);
+        break;
+      case SDL_MOUSEBUTTONDOWN:
+      case SDL_MOUSEBUTTONUP:
+        if (event.button.button != SDL_BUTTON_LEFT) break;
+        input.pointer = own.Place(event.button.x, event.button.y, input);
+        event.type == SDL_MOUSEBUTTONDOWN ? own.Press(input) : own.Release(input);
+        break;
+      case SDL_MOUSEWHEEL:
+        input.wheel += event.wheel.preciseY;
+        break;
+      case SDL_KEYDOWN:
+      case SDL_KEYUP:
+        own.ReadKey(event.key, input);
+        break;
+      case SDL_TEXTINPUT:
+        input.typed += event.text.text;
+        break;
+      case SDL_QUIT:
+        CloseRequested.Dispatch();
+        break;
+      case SDL_WINDOWEVENT:
+        if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) FocusChanged.Dispatch(true);
+        if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
+          // Whatever is released elsewhere is not reported here.
+          own.Release(input);
+          input.keysHeld.clear();
+          FocusChanged.Dispatch(false);
+        }
+        if (event.window.event == SDL_WINDOWEVENT_MINIMIZED && !std::exchange(own.minimized, true))
+          MinimizedChanged.Dispatch(true);
+        if (event.window.event == SDL_WINDOWEVENT_RESTORED && std::exchange(own.minimized, false))
+          MinimizedChanged.Dispatch(false);
+        break;
+      default:
+        break;
+    }
+  }
+}
+
+void Window::Show(const SoftwareRenderer& frame) {
+  if (implementation->minimized) return;
+  SDL_Surface* surface = SDL_GetWindowSurface(implementation->window);
+  if (!surface) return;
+  auto* pixels = const_cast<uint32_t*>(frame.Pixels());
+  SDL_Surface* drawn = SDL_CreateRGBSurfaceWithFormatFrom(pixels, frame.Width(), frame.Height(), 32, frame.Width() * 4,
+                                                          SDL_PIXELFORMAT_RGB888);
+  SDL_BlitSurface(drawn, nullptr, surface, nullptr);
+  SDL_FreeSurface(drawn);
+  SDL_UpdateWindowSurface(implementation->window);
+}
+
+void FrameLimiter::WaitForNextFrame() {
+  using Clock = std::chrono::steady_clock;
+  constexpr auto frame = std::chrono::nanoseconds(std::chrono::seconds(1)) / framesPerSecond;
+  // After a slow frame the next one begins at once, but nothing is made up for.
+  next = std::max(next + frame, Clock::now());
+  std::this_thread::sleep_until(next);
+}

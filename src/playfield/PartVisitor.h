@@ -1,0 +1,38 @@
+#pragma once
+#include <type_traits>
+
+#include "base/Context.h"
+
+// Walks through the vehicles and machines of one class, wherever they stand, without making a list of them. A segment
+// offers what it has, under the class by which the rest of the game knows it:
+//
+//   void TruckLoadingZoneSegment::VisitParts(PartVisitor& visitor) const {
+//     if (visitor.Wants<TruckModel>())
+//       for (TruckModel& truck : truckManager->Trucks()) visitor.Offer<TruckModel>(truck);
+//     visitor.Offer<ICraneModel>(*craneModel);
+//   }
+class PartVisitor {
+ public:
+  template <class Part, class Function>
+  static PartVisitor For(Function& function) {
+    return {&typeTag<Part>, &function,
+            [](void* visited, void* part) { (*static_cast<Function*>(visited))(*static_cast<Part*>(part)); }};
+  }
+
+  template <class Part>
+  bool Wants() const {
+    return wanted == &typeTag<Part>;
+  }
+  template <class Part>
+  void Offer(std::type_identity_t<Part>& part) {
+    if (Wants<Part>()) visit(function, &part);
+  }
+
+ private:
+  PartVisitor(const std::string_view* type, void* visited, void (*call)(void*, void*))
+      : wanted(type), function(visited), visit(call) {}
+
+  const std::string_view* wanted;
+  void* function;
+  void (*visit)(void* function, void* part);
+};

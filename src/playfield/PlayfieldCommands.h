@@ -1,0 +1,62 @@
+#pragma once
+#include "architecture/MVCSSConfigurableContext.h"
+#include "architecture/items/IItemManager.h"
+#include "configuration/IControlConfiguration.h"
+#include "engine/Assets.h"
+#include "playfield/ILocationMediator.h"
+#include "playfield/ILocationProxy.h"
+#include "playfield/ISegmentsController.h"
+#include "playfield/PlayfieldSignals.h"
+#include "profile/IProfileModel.h"
+
+// Steps of the session's start, in this order. The profile, the catalogue and the player's items are there, and the
+// camera.
+
+// Builds the segments from the profile.
+class InitializePlayfieldCommand {
+ public:
+  void Execute();
+
+ private:
+  Inject<ISegmentsController> segments;
+  Inject<ILocationMediator> locationMediator;
+  Inject<IProfileModel> profile;
+  Inject<IControlConfiguration> configuration;
+  Inject<InitializeSpecialEventPlayfieldSignal> initializeSpecialEvent;
+  Inject<GenericPlayfieldInitializedSignal> initialized;
+};
+
+// Shows the last location where the player has trucks.
+class SwitchToGenericLocationCommand {
+ public:
+  void Execute();
+
+ private:
+  bool HasLanes(int locationIndex) const;
+
+  Inject<ISegmentsController> segments;
+  Inject<SwitchLocationSignal> switchLocation;
+};
+
+// Builds the canvases that float over the segments.
+class CreateUIOverlaysCommand {
+ public:
+  void Execute();
+
+ private:
+  Inject<Assets> assets;
+  Inject<SceneObject, ContextElement::ContextView> contextView;
+  Inject<OverlayUICreatedSignal> created;
+};
+
+// Runs when the player chooses the event's island on the world map.
+class OpenSpecialEventLocationCommand {
+ public:
+  void Execute();
+
+ private:
+  Inject<IItemManager> items;
+  Inject<ISegmentsController, LocationType::Event> segments;
+  Inject<InitializeSpecialEventPlayfieldSignal> initialize;
+  Inject<SwitchLocationSignal> switchLocation;
+};

@@ -1,0 +1,92 @@
+#include "playfield/SegmentMediatorsHandler.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+namespace {
+
+const char* EnvironmentOf(LocationType locationType) {
+  return locationType == LocationType::Event ? "Playfield/Environment_FruitPound" : "Playfield/Environment_ParkingLot";
+}
+
+}  // namespace
+
+SegmentMediatorsHandler::SegmentMediatorsHandler(const ISegmentsController& shownSegments, Context& binder,
+                                                 SceneObject& contextRoot)
+    : segments(shownSegments),
+      context(binder),
+      root(contextRoot),
+      line{LineStartPoint(segments.GetLocationType()), {}} {}
+
+SceneObject& SegmentMediatorsHandler::GetLocationRoot(int locationIndex) {
+  Handle<SceneObject>& location = rootByLocationIndex[locationIndex];
+  if (!location) {
+    location = root.CreateChild(fmt::format("Location {} {}", ToName(segments.GetLocationType()), locationIndex));
+    location->SetActive(isOnScreen && locationIndex == activeLocationIndex);
+  }
+  return *location;
+}
+
+// A location that is not on screen stands still: its objects take no part in frames.
+void SegmentMediatorsHandler::LocationSwitch(LocationType locationType, int locationIndex) {
+  isOnScreen = locationType == segments.GetLocationType();
+  if (isOnScreen) activeLocationIndex = locationIndex;
+  for (const auto& [index, location] : rootByLocationIndex)
+    if (location) location->SetActive(isOnScreen && index == activeLocationIndex);
+  if (isOnScreen && !environment) {
+    environment = root.GetScene().Instantiate(EnvironmentOf(locationType), root);
+    if (environment) environment->SetPosition(line.StartPoint);
+  }
+  if (environment) environment->SetActive(isOnScreen);
+  HandleSegmentsChanged();
+}
+
+void SegmentMediatorsHandler::HandleSegmentsChanged() {
+  const auto all = segments.Segments();
+  std::erase_if(entries, [all](const Entry& entry) { return !std::count(all.begin(), all.end(), entry.segment); });
+  for (ISegment* segment : all)
+    if (isOnScreen && segment->LocationIndex() == activeLocationIndex && IsVisible(*segment)) Show(*segment);
+  ListViews();
+  if (isOnScreen) PlaceViews();
+}
+
+// Since there is a world map, banks and labs are reached from there.
+bool SegmentMediatorsHandler::IsVisible(const ISegment& segment) const {
+  const SegmentType type = segment.GetSegmentType();
+  return (type != SegmentType::Bank && type != SegmentType::ResearchLab) || segments.HasOldSegments();
+}
+
+void SegmentMediatorsHandler::Show(ISegment& segment) {
+  const auto isItsView = [&segment](const Entry& entry) { return entry.segment == &segment; };
+  if (std::any_of(entries.begin(), entries.end(), isItsView)) return;
+  std::shared_ptr<ISegmentViewMediator> view = context.Get<ISegmentViewMediator>(segment.GetSegmentType());
+  view->Initialize(segment, GetLocationRoot(segment.LocationIndex()));
+  Connection widthChanged = view->SpaceWidthChanged.Add([this] { PlaceViews(); });
+  entries.push_back({&segment, std::move(view), std::move(widthChanged)});
+}
+
+void SegmentMediatorsHandler::ListViews() {
+  views.clear();
+  activeViews.clear();
+  for (const Entry& entry : entries) {
+    views.push_back(entry.view.get());
+    if (isOnScreen && entry.segment->LocationIndex() == activeLocationIndex) activeViews.push_back(entry.view.get());
+  }
+}
+
+void SegmentMediatorsHandler::PlaceViews() {
+  Vector3 place = line.StartPoint;
+  for (const ISegment* segment : segments.Segments())
+    for (ISegmentViewMediator* view : activeViews)
+      if (&view->Segment() == segment) {
+        view->SetPosition(place);
+        place.x += view->WidthX();
+      }
+  line.Dimensions = {place.x, 0};
+  SegmentsChanged.Dispatch();
+}
+
+void SegmentMediatorsHandler::Update(float deltaTime) {
+  for (size_t i = 0; i < activeViews.size(); ++i) activeViews[i]->Update(deltaTime);
+}

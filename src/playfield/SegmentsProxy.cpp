@@ -1,0 +1,76 @@
+#include "playfield/SegmentsProxy.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "architecture/items/Entities.h"
+#include "architecture/items/Offers.h"
+#include "base/Log.h"
+#include "configuration/catalogue/WorldDefinitions.h"
+
+namespace {
+
+// The addresses are keys.
+constexpr char truckLanes[] = "Category.Trucks.Lanes";
+constexpr char truckCranes[] = "Category.Trucks.Cranes";
+constexpr char trainCranes[] = "Category.TrainStation.Cranes";
+constexpr char seaPortCranes[] = "Category.SeaPort.Cranes";
+
+bool IsOf(const EntityDefinition& vehicle, const CategoryDefinition& category) {
+  const auto* component = vehicle.GetEntityComponent<CategoryComponentDefinition>();
+  if (!component) return false;
+  const auto& ids = component->categoryDefinitionIds;
+  return std::find(ids.begin(), ids.end(), category.id) != ids.end();
+}
+
+int CurrencyOrder(const OfferDefinition* offer) {
+  const auto& charges = offer->ChargeDefinitions();
+  return charges.empty() || !charges.front()->feeDefinition ? 0 : charges.front()->feeDefinition->sortIndex;
+}
+
+}  // namespace
+
+const ISegmentsProxy::Offers& SegmentsProxy::GetTrucksLaneOffers(const SegmentDefinition& segment, int vehicleIndex) {
+  return GetOffers(segment, vehicleIndex, truckLanes);
+}
+const ISegmentsProxy::Offers& SegmentsProxy::GetTrucksCraneOffers(const SegmentDefinition& segment, int vehicleIndex) {
+  return GetOffers(segment, vehicleIndex, truckCranes);
+}
+const ISegmentsProxy::Offers& SegmentsProxy::GetTrainsCraneOffers(const SegmentDefinition& segment, int vehicleIndex) {
+  return GetOffers(segment, vehicleIndex, trainCranes);
+}
+const ISegmentsProxy::Offers& SegmentsProxy::GetSeaPortCraneOffers(const SegmentDefinition& segment, int vehicleIndex) {
+  return GetOffers(segment, vehicleIndex, seaPortCranes);
+}
+
+const ISegmentsProxy::Offers& SegmentsProxy::GetOffers(const SegmentDefinition& segment, int vehicleIndex,
+                                                       const char* category) {
+  const auto [entry, isNew] = found.try_emplace({segment.id, vehicleIndex, category});
+  if (isNew) entry->second = FindOffers(segment, vehicleIndex, category);
+  return entry->second;
+}
+
+ISegmentsProxy::Offers SegmentsProxy::FindOffers(const SegmentDefinition& segment, int vehicleIndex,
+                                                 const char* categoryName) const {
+  const IDefinitionManager& catalogue = items->Definitions();
+  const auto* category = catalogue.GetDefinition<CategoryDefinition>(categoryName);
+  const EntityDefinition* vehicle = nullptr;
+  if (category)
+    for (const EntityDefinition* entity : catalogue.GetDefinitions<EntityDefinition>())
+      if (entity->sortIndex == vehicleIndex && IsOf(*entity, *category) && entity->ContainsOwner(segment)) {
+        vehicle = entity;
+        break;
+      }
+  if (!vehicle) {
+    LogError(fmt::format("SegmentsProxy: {} of segment {} has no vehicle {}.", categoryName, segment.id, vehicleIndex));
+    return {};
+  }
+  Offers offers;
+  for (OfferDefinition* offer : catalogue.GetDefinitions<OfferDefinition>())
+    if (offer->offeredDefinition == vehicle) offers.push_back(offer);
+  std::stable_sort(offers.begin(), offers.end(), [](const OfferDefinition* a, const OfferDefinition* b) {
+    return CurrencyOrder(a) < CurrencyOrder(b);
+  });
+  return offers;
+}

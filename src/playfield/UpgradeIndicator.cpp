@@ -1,0 +1,48 @@
+#include "playfield/UpgradeIndicator.h"
+
+#include <cmath>
+
+void UpgradeIndicator::ArrowIndicator::Describe(Members& m) {
+  m("arrow", arrow);
+  m("minPurchaseOptions", minPurchaseOptions);
+}
+
+void UpgradeIndicator::Describe(Members& m) {
+  m("arrowIndicators", arrowIndicators, "ArrowIndicator");
+  m("animationRoot", animationRoot);
+}
+
+void UpgradeIndicator::Created() {
+  originalPosition = animationRoot->LocalPosition();
+  ShowArrow();
+}
+
+void UpgradeIndicator::SetActive(bool wanted) {
+  if (wanted == active) return;
+  active = wanted;
+  animationRoot->SetActive(active);
+}
+
+void UpgradeIndicator::SetUpgradeableLevelsCount(int count) {
+  if (count == currentPurchaseOptions) return;
+  currentPurchaseOptions = count;
+  ShowArrow();
+}
+
+// The one with the highest threshold that is reached.
+void UpgradeIndicator::ShowArrow() {
+  bool isShown = false;
+  for (size_t i = arrowIndicators.size(); i-- > 0;) {
+    const ArrowIndicator& indicator = arrowIndicators[i];
+    const bool isReached = !isShown && indicator.minPurchaseOptions <= currentPurchaseOptions;
+    indicator.arrow->SetActive(isReached);
+    isShown |= isReached;
+  }
+}
+
+// Neighbours bob out of step.
+void UpgradeIndicator::Update(float) {
+  if (!active) return;
+  const auto phase = float(3 * time->seconds + 0.5 * double(Object().Position().x));
+  animationRoot->SetLocalPosition(originalPosition + Vector3(0, 0.07f * std::sin(phase)));
+}

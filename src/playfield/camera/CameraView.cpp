@@ -1,0 +1,104 @@
+#include "playfield/camera/CameraView.h"
+
+#include "base/Log.h"
+#include "engine/Picking.h"
+#include "playfield/input/IInteractable.h"
+
+namespace {
+
+constexpr float tapTolerance = 0.035f;  // viewport units
+
+// What the first object on a layer under the finger can do.
+template <class T>
+T* Find(const Camera& camera, Vector2 screenPoint, Layer layer) {
+  const SceneObject* hit = Picking::FirstHit(camera, screenPoint, MaskOf(layer));
+  return hit ? hit->Get<T>() : nullptr;
+}
+
+}  // namespace
+
+void CameraView::Created() {
+  SceneObject* object = GetScene().Instantiate(CameraPrefabLocation, Object());
+  camera = object ? object->Find<Camera>() : nullptr;
+  if (!camera) return LogError("Prefab not found: " + std::string(CameraPrefabLocation));
+
+  camera->orthographicSize = controlConfiguration->GetControlValue(ControlTypes::CameraSize, 5.5f);
+  speedModifier = controlConfiguration->GetControlValue(ControlTypes::CameraMoveToTargetSpeed, 30.f);
+  auto glideSpeed = LoadCurveConfig(GetScene().GetTemplates(), "PlayField/Camera/TargetMovementProcessorAnimation");
+  movement = std::make_unique<CameraMovementProcessor>(*camera, *controlConfiguration, *devices,
+                                                       std::move(glideSpeed).value_or(Curve({{0, 1}})));
+  cameraController->SetCoordinatesProvider(*camera);
+
+  Keep(newInput->Add([this](IInputStateTrucks& input) { UpdateInput(input); }));
+  Keep(setViewsActive->Add([this](bool active) { Object().SetActive(active); }));
+  Keep(move->Add([this](Vector2 target, bool animate, bool lock) { OnCameraMove(target, animate, lock); }));
+  Keep(segmentsPositionsChanged->Add([this] { UpdateMovementLimits(locationMediator->ActiveLocationDimensions()); }));
+  Keep(activeLocationChanged->Add([this](LocationType, int, const Rectangle& dimensions, IPlayfieldQuery&) {
+    UpdateMovementLimits(dimensions);
+    // From here the next input takes it to the location's left end.
+    movement->MoveCamera({0, 0}, speedModifier, false, false);
+  }));
+}
+
+void CameraView::Update(float delta) {
+  if (!movement) return;
+  if (location && camera->Aspect() != aspect) UpdateMovementLimits(*location);
+  movement->Update(delta);
+}
+
+void CameraView::OnCameraMove(Vector2 target, bool animate, bool lockInteractions) {
+  const float centerY = target.y + camera->orthographicSize + CameraEnvironmentLoverPointY;
+  movement->MoveCamera({target.x, centerY}, speedModifier, animate, lockInteractions);
+}
+
+// The view stays within the location, whose whole height it always shows.
+void CameraView::UpdateMovementLimits(const Rectangle& dimensions) {
+  location = dimensions;
+  aspect = camera->Aspect();
+  const float halfHeight = camera->orthographicSize;
+  const float halfWidth = halfHeight * aspect;
+  movement->SetMovementLimits({dimensions.x + halfWidth, dimensions.y + halfHeight + CameraEnvironmentLoverPointY,
+                               std::max(0.f, dimensions.width - 2 * halfWidth), 0});
+}
+
+void CameraView::UpdateInput(IInputStateTrucks& input) {
+  const Touch touch = input.touch;
+  FollowPress(touch);
+  if (dragManager->DragsObject())
+    Hover(touch.position);
+  else if (!input.isConsumed && press.isTap && input.Contains(InterpretedAction::Type::Click))
+    Tap(touch.position);
+
+  if (touch.phase == TouchPhase::Began && !input.isConsumed) PickUp(touch.position);
+  if (touch.phase == TouchPhase::Ended) Drop(touch.position);
+  dragManager->InputUpdate(input);
+
+  if (touch.phase == TouchPhase::Began) press.isTap = !input.isConsumed;
+  if (input.isConsumed) movement->BreakDrag();
+  movement->UpdateInput(input, time->delta);
+}
+
+void CameraView::FollowPress(const Touch& touch) {
+  const Vector2 place = camera->ScreenToViewport(touch.position).Flat();
+  if (touch.phase == TouchPhase::Began) press = {place};
+  if (touch.phase == TouchPhase::Canceled || (place - press.start).Length() > tapTolerance) press.isTap = false;
+}
+
+void CameraView::Tap(Vector2 screenPoint) {
+  if (auto* interactable = Find<IInteractable>(*camera, screenPoint, Layer::Dropable)) interactable->Interact();
+}
+
+void CameraView::Hover(Vector2 screenPoint) {
+  auto* hoverable = Find<IDropHoverable>(*camera, screenPoint, Layer::Dropable);
+  if (hoverable) hoverable->OnHover(*dragManager->PickedObject());
+}
+
+void CameraView::PickUp(Vector2 screenPoint) {
+  if (auto* pickUpable = Find<IPickUpable>(*camera, screenPoint, Layer::Interactable))
+    dragManager->ActedOnPickupable(*pickUpable);
+}
+
+void CameraView::Drop(Vector2 screenPoint) {
+  if (auto* receiver = Find<IDropReceiver>(*camera, screenPoint, Layer::Dropable))
+    dragManager->ActedOnDropReceiver(*receiver);
+}

@@ -1,0 +1,75 @@
+#pragma once
+#include <array>
+#include <optional>
+#include <set>
+
+#include "base/Random.h"
+#include "configuration/ISegmentConfiguration.h"
+#include "economy/IEconomyController.h"
+#include "economy/ISuperBuildingBoosterProxy.h"
+#include "playfield/ILocationMediator.h"
+#include "playfield/IPlayfieldQuery.h"
+#include "playfield/cargo/CargoAssets.h"
+#include "playfield/cargo/CargoSignals.h"
+#include "playfield/cargo/ICargoManager.h"
+#include "profile/IProfileModel.h"
+
+class CargoManager final : public ICargoManager {
+ public:
+  static constexpr int MaxCargoOfSameTypeAllowed = 3;
+
+  CargoMono* GetNewCargo(CargoType cargoType, int locationIndex, LocationType locationType,
+                         bool getAsContainerVariant) override;
+  CargoMono* GetCargoBalanced(std::vector<std::pair<CargoType, int>>& cargoTypes, SegmentType segmentType,
+                              int locationIndex, LocationType locationType) override;
+
+  void UpgradeCargo(SegmentType segmentType, CargoType cargoType) override;
+  int32_t GetCargoLevel(SegmentType segmentType, CargoType cargoType) const override;
+
+  int64_t GetCargoDeliveryBonus(SegmentType segmentType, CargoType cargoType, int locationIndex,
+                                LocationType locationType) const override;
+  int64_t GetCargoDropBonus(SegmentType segmentType, CargoType cargoType, int locationIndex,
+                            LocationType locationType) const override;
+  int64_t GetCargoUpgradePrice(SegmentType segmentType, CargoType cargoType, int locationIndex,
+                               LocationType locationType) const override;
+  int32_t GetCargoMaxLevel(SegmentType segmentType, CargoType cargoType, int locationIndex,
+                           LocationType locationType) const override;
+  bool GetIsAnyCargoUpgradeable(SegmentType segmentType, int locationIndex, LocationType locationType) const override;
+
+ private:
+  enum class CargoConfigKey { ValueBonus, DragBonus, UpgradeCost };
+  // The truck segment whose columns hold the values of a kind, for all kinds of segments.
+  struct Association {
+    LocationType locationType;
+    int segment;
+  };
+  static constexpr size_t locationCount = 4;
+  using Associations = std::array<std::array<std::optional<Association>, locationCount>, size_t(CargoType::TypeCount)>;
+
+  template <class Columns>
+  static Columns ColumnOf(CargoConfigKey key);
+  const Associations& GetAssociations() const;
+  void Associate(Associations& found, CargoType cargoType) const;
+  const std::optional<Association>& FindAssociation(CargoType cargoType, int locationIndex) const;
+  const std::optional<Association>& RequireAssociation(CargoType cargoType, int locationIndex) const;
+
+  int64_t GetConfigValue(CargoConfigKey key, SegmentType segmentType, CargoType cargoType, int locationIndex) const;
+  int64_t GetBonus(CargoConfigKey key, SegmentType segmentType, CargoType cargoType, int locationIndex) const;
+  CargoMono* MakeCargo(CargoType cargoType, bool asContainer, int locationIndex, LocationType locationType);
+
+  Inject<IProfileModel> profile;
+  Inject<ITruckSegmentConfigurationDictionary> truckConfiguration;
+  Inject<ITrainSegmentConfigurationDictionary> trainConfiguration;
+  Inject<ISeaPortSegmentConfigurationDictionary> seaPortConfiguration;
+  Inject<IAirPortSegmentConfigurationDictionary> airPortConfiguration;
+  Inject<ISuperBuildingBoosterProxy> superBuildingBooster;
+  Inject<IEconomyController> economy;
+  Inject<ILocationMediator> locationMediator;
+  Inject<IPlayfieldQuery> playfieldQuery;
+  Inject<CargoAssetsConfigurationCollection> assets;
+  Inject<Random> random;
+  Inject<CargoUpgradedSignal> cargoUpgraded;
+
+  mutable std::optional<Associations> associations;  // from the first question on: the sheets come later than this
+  mutable std::set<std::pair<CargoType, int>> missingAssociations;  // those that were logged
+};

@@ -1,0 +1,20 @@
+#pragma once
+#include "app/sound/ISound.h"
+#include "playfield/camera/ICameraTransformationProvider.h"
+#include "playfield/cargo/IDragManager.h"
+
+class DragManager final : public IDragManager {
+ public:
+  bool DragsObject() const override { return pickedObject && pickedObject->IsPickedUp(); }
+  Handle<IPickUpable> PickedObject() const override { return pickedObject; }
+  void ActedOnDropReceiver(IDropReceiver& receiver) override;
+  void ActedOnPickupable(IPickUpable& object) override;
+  void InputUpdate(IInputState& input) override;
+
+ private:
+  void LetGo();
+
+  Inject<ICameraTransformationProvider> cameraTransformation;
+  Inject<ISoundClipPlayer> sounds;
+  Handle<IPickUpable> pickedObject;
+};

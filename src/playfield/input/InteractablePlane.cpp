@@ -1,0 +1,11 @@
+#include "playfield/input/InteractablePlane.h"
+
+#include "engine/Scene.h"
+
+void InteractablePlane::Created() {
+  if (const SceneObject* parent = Object().Parent()) target = parent->Get<IInteractable>();
+}
+
+void InteractablePlane::Interact() {
+  if (target) target->Interact();
+}

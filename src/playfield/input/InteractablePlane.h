@@ -1,0 +1,13 @@
+#pragma once
+#include "engine/Component.h"
+#include "playfield/input/IInteractable.h"
+
+// A tap on it counts as a tap on its parent.
+class InteractablePlane final : public Component, public IInteractable {
+ public:
+  void Created() override;
+  void Interact() override;
+
+ private:
+  Handle<IInteractable> target;
+};

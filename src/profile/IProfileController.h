@@ -1,0 +1,33 @@
+#pragma once
+#include <cstdint>
+#include <optional>
+#include <string>
+
+// Loads, saves and resets the player's progress while the game runs.
+class IProfileController {
+ public:
+  virtual ~IProfileController() = default;
+
+  // "Default_Name" until the player chooses one; the same text is the key of the name that is shown then. What can't be
+  // saved is left out of a name, and long ones are cut.
+  virtual std::string PlayerName() const = 0;
+  virtual void SetPlayerName(std::string_view name) = 0;
+  virtual bool IsDefaultPlayerName() const = 0;
+
+  // Installs what was read when the game was loaded, or a new record.
+  virtual void Load() = 0;
+  // At once, or in the next frame. Nothing happens while saving is not allowed.
+  virtual void Save(bool immediately) = 0;
+  // The session's last start command begins it: before, the record is ahead of the game. Whoever replaces the stored
+  // profile ends it, or the game would write its own record over the new one.
+  virtual void AllowSaving(bool allowed) = 0;
+  // Starts anew, as a new player. Saves nothing by itself.
+  virtual void Reset() = 0;
+
+  // Whole days since the stored record was created; 0 in a player's first session.
+  virtual int32_t GetDay() const = 0;
+  bool IsDay(int32_t day) const { return day == GetDay(); }
+
+  // The saved text, for support.
+  virtual std::optional<std::string> ReadProfileDataRaw() = 0;
+};

@@ -1,0 +1,142 @@
+#include "profile/ProfileController.h"
+
+#include <fmt/format.h>
+
+#include "architecture/items/Resources.h"
+#include "engine/Strings.h"
+#include "profile/ProfileConfig.h"
+
+namespace {
+
+// How quickly a new player has watched the first videos.
+constexpr int rewardVideos = 4;
+struct WatcherGroup {
+  RewardVideoWatcherGroup group;
+  int hours;
+};
+constexpr WatcherGroup watcherGroups[] = {
+    {RewardVideoWatcherGroup::Fast, 6}, {RewardVideoWatcherGroup::Medium, 12}, {RewardVideoWatcherGroup::Slow, 24}};
+
+constexpr int64_t hour = 60 * 60 * IClock::ticksPerSecond;
+
+}  // namespace
+
+void ProfileController::PostConstruct() {
+  connections += application->Pause.Add([this](bool paused) {
+    if (paused) SaveAndWait();
+  });
+  connections += application->FocusChanged.Add([this](bool inFocus) {
+    if (!inFocus) Save(true);
+  });
+  connections += application->Quitting.Add([this] { SaveAndWait(); });
+  connections += ads->rewardVideoWatchedSuccess.Add([this](RVContext) { RecordRewardVideo(); });
+  connections += worldMapChanged->Add([this] {
+    if (PlayerProfile* profile = model->Profile()) profile->somethingNewOnWorldMap = true;
+  });
+}
+
+std::string ProfileController::PlayerName() const {
+  const PlayerProfile* profile = model->Profile();
+  return std::string(profile && !profile->playerName.empty() ? profile->playerName : PlayerProfile::DefaultPlayerName);
+}
+
+void ProfileController::SetPlayerName(std::string_view name) {
+  std::string kept;
+  while (!name.empty()) {
+    const std::string_view character = FirstCharacter(name);
+    name.remove_prefix(std::max<size_t>(1, character.size()));
+    const bool isControl = character.size() == 1 && (uint8_t(character[0]) < ' ' || character[0] == 0x7F);
+    if (!isControl) kept += character;
+  }
+  kept = Truncate(Trimmed(kept), LongestName);
+  model->Profile()->playerName = kept.empty() ? PlayerProfile::DefaultPlayerName : kept;
+}
+
+bool ProfileController::IsDefaultPlayerName() const {
+  return EqualsIgnoringCase(PlayerName(), PlayerProfile::DefaultPlayerName);
+}
+
+void ProfileController::Load() {
+  const std::shared_ptr<PlayerProfile> stored = storage->Profile();
+  Install(stored ? stored : model->CreateProfile(), !stored);
+  ++model->Profile()->loginSessions;
+}
+
+void ProfileController::Install(std::shared_ptr<PlayerProfile> profile, bool isNewPlayer) {
+  model->ValidateProfile(*profile);
+  catalogueInput->profile = profile.get();
+  catalogueInput->isNewPlayer = isNewPlayer;
+  model->SetProfile(std::move(profile));
+}
+
+void ProfileController::Save(bool immediately) {
+  if (immediately)
+    SaveNow();
+  else
+    mainThread->Resolve([this] { SaveNow(); });
+}
+
+void ProfileController::SaveNow() {
+  PlayerProfile* profile = model->Profile();
+  if (!profile || !savingAllowed) return;
+  model->PrepareForSave(*profile);
+  events->ReceiveEvent("Profile_Saving_Start");
+  storage->Save(*profile).Then([this] { events->ReceiveEvent("Profile_Saving_Success"); },
+                               [this](const Error& error) { OnSavingFailed(error); });
+}
+
+// The process may end right after this.
+void ProfileController::SaveAndWait() {
+  SaveNow();
+  writer->Wait();
+}
+
+void ProfileController::OnSavingFailed(const Error& error) {
+  events->ReceiveEvent("Profile_Saving_Fail");
+  errors->ConsumeError(error);
+  if (error.IsDiskFull()) signals->DiskFull.Dispatch();
+}
+
+void ProfileController::Reset() {
+  Install(model->CreateProfile(), true);
+  for (ItemBase* item : items->GetItems().Copy()) items->RemoveOrArchive(*item, 0);
+  *carried = {};
+  BookStartingMoney();
+  signals->ProfileReset.Dispatch(*model->Profile());
+}
+
+void ProfileController::BookStartingMoney() {
+  for (const ResourceState& resource : model->Profile()->resourceStates)
+    if (auto* definition = items->Definitions().GetDefinition<ResourceDefinition>(resource.Name))
+      items->CreateOrIncreaseStock(definition, resource.Amount);
+}
+
+int32_t ProfileController::GetDay() const {
+  const std::shared_ptr<PlayerProfile> stored = storage->Profile();
+  if (!stored) return 0;
+  return int32_t(std::max<int64_t>(0, (clock->Ticks() - stored->creationTimestamp.UtcTicks()) / (24 * hour)));
+}
+
+void ProfileController::RecordRewardVideo() {
+  PlayerProfile* profile = model->Profile();
+  if (!profile) return;
+  AnalyticsState& analytics = profile->analyticsState;
+  ++analytics.RewardVideosWatched;
+  if (analytics.RewardVideosWatched < rewardVideos) return;
+  if (analytics.rewardVideoWatcherGroup != RewardVideoWatcherGroup::None) return;
+  const int64_t sinceCreation = clock->Ticks() - profile->creationTimestamp.UtcTicks();
+  for (const WatcherGroup& candidate : watcherGroups) {
+    if (sinceCreation > candidate.hours * hour) continue;
+    analytics.rewardVideoWatcherGroup = candidate.group;
+    events->ReceiveEvent(fmt::format("Rewarded_Video_Watched_{0}_in_{1}h", rewardVideos, candidate.hours));
+    Save(false);
+    return;
+  }
+  analytics.rewardVideoWatcherGroup = RewardVideoWatcherGroup::VerySlow;
+}
+
+void ProfileConfig::Configure(Context& context) {
+  context.Bind<IProfileModel, ProfileModel>().To<ProfileModel>().AsSingleton();
+  context.Bind<IProfileSignals>().To<IProfileSignals>().AsSingleton();
+  context.Bind<IProfileController>().To<ProfileController>().AsSingleton();
+}

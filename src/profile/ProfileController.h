@@ -1,0 +1,54 @@
+#pragma once
+#include "analytics/IAnalytics.h"
+#include "app/IAppController.h"
+#include "app/ads/IAdsController.h"
+#include "configuration/catalogue/CatalogueInput.h"
+#include "engine/WorkQueue.h"
+#include "profile/IProfileController.h"
+#include "profile/IProfileIOController.h"
+#include "profile/ProfileModel.h"
+
+// Saves whenever the player may leave, and when somebody asks for it.
+class ProfileController final : public IProfileController {
+ public:
+  static constexpr size_t LongestName = 30;  // characters
+
+  void PostConstruct();
+
+  std::string PlayerName() const override;
+  void SetPlayerName(std::string_view name) override;
+  bool IsDefaultPlayerName() const override;
+
+  void Load() override;
+  void Save(bool immediately) override;
+  void AllowSaving(bool allowed) override { savingAllowed = allowed; }
+  void Reset() override;
+
+  int32_t GetDay() const override;
+  std::optional<std::string> ReadProfileDataRaw() override { return storage->LoadRaw(); }
+
+ private:
+  void Install(std::shared_ptr<PlayerProfile> profile, bool isNewPlayer);
+  void SaveNow();
+  void SaveAndWait();
+  void OnSavingFailed(const Error& error);
+  void BookStartingMoney();
+  void RecordRewardVideo();
+
+  Inject<ProfileModel> model;
+  Inject<IProfileIOController> storage;
+  Inject<IProfileSignals> signals;
+  Inject<IItemManager> items;
+  Inject<CatalogueInput> catalogueInput;
+  Inject<CarriedRecords> carried;
+  Inject<IAppSignals> application;
+  Inject<IAdsSignals> ads;
+  Inject<SignificantChangesOnWorldMapSignal> worldMapChanged;
+  Inject<IAnalyticsEventReceiver> events;
+  Inject<IAnalyticsErrorConsumer> errors;
+  Inject<IAsyncOperationsResolver> mainThread;
+  Inject<WorkQueue> writer;
+  Inject<IClock> clock;
+  Connections connections;
+  bool savingAllowed = false;
+};

@@ -1,0 +1,31 @@
+#pragma once
+#include "states/PlayerProfile.h"
+
+// Records of the loaded profile that fit nothing in the present catalogue, such as a booster that a faulty sheet lacks.
+// They take no part in play, are written again with every save, and count again once the catalogue knows them. Their
+// ids are below 0, as no others are; they link them to one another, and a carried task also to its living quest.
+struct CarriedRecords {
+  std::vector<ResourceState> resourceStates;
+  std::vector<CategoryState> categoryStates;
+  std::vector<BoosterState> boosterStates;
+  std::vector<RainbowBoosterState> rainbowBoosterStates;
+  std::vector<IdleTimeExtendState> idleTimeExtendStates;
+  std::vector<ChargeModificationState> chargeModificationStates;
+  std::vector<SuperBuildingBoosterState> superBuildingBoosterStates;
+  std::vector<QuestState> questStates;
+  std::vector<TaskState> taskStates;
+  std::vector<TaskFinishCargoComponentState> taskFinishCargoComponentStates;
+  std::vector<TaskUpgradeAnyComponentState> taskUpgradeAnyComponentStates;
+  std::vector<TaskShortTermContractComponentState> taskShortTermContractComponentStates;
+  std::vector<TaskOwnPlayfieldObjetcComponentState> taskOwnPlayfieldObjectComponentStates;
+  std::vector<LandmarkState> landmarkStates;
+  std::vector<SpecialEventState> specialEventStates;
+  std::optional<ContractChallengeState> contractChallengeState;  // with the boosters and bots that are unknown
+
+  // Completes a profile whose lists were just rebuilt from the player's items.
+  void AppendTo(PlayerProfile& profile) const;
+
+ private:
+  void AppendBoosters(PlayerProfile& profile) const;
+  void AppendContractChallenge(PlayerProfile& profile) const;
+};

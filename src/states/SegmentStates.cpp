@@ -1,0 +1,45 @@
+#include "states/SegmentStates.h"
+
+#include "states/AirportStates.h"
+#include "states/BuildingStates.h"
+#include "states/SeaPortStates.h"
+#include "states/TrainStates.h"
+#include "states/TruckStates.h"
+
+SegmentStates CopyOf(const SegmentStates& states) {
+  SegmentStates copies;
+  for (const auto& state : states) copies.push_back(state->Copy());
+  return copies;
+}
+
+std::span<const RecordKind> SegmentStateKinds() {
+  static constexpr RecordKind kinds[] = {
+      KindOf<TruckLoadingAreaPersistentState>(),
+      KindOf<TrainSegmentPersistentState>(),
+      KindOf<TrainYardSegmentPersistentState>(),
+      KindOf<SeaPortSegmentPersistentState>(),
+      KindOf<AirportSegmentState>(),
+      KindOf<BankSegmentPersistentState>(),
+      KindOf<HotelSegmentPersistentState>(),
+      KindOf<ParkPersistentState>(),
+      KindOf<ResearchLabPersistentState>(),
+      KindOf<RestaurantBuildingSegmentPersistentState>(),
+      KindOf<SalesOfficeSegmentPersistentState>(),
+  };
+  return kinds;
+}
+
+void CraneState::Describe(Members& m) {
+  m("unlocked", unlocked);
+  m("disabledByUser", disabledByUser);
+  m("speedLevel", speedLevel);
+  m("workerNameKey", workerNameKey);
+  m("workerSurameKey", workerSurnameKey);  // spelt so in every file
+}
+
+void ConveyorState::Describe(Members& m) {
+  m("speed", speed);
+  m("maxSpeed", maxSpeed);
+  m("WorkerNameKey", WorkerNameKey);
+  m("WorkerSurnameKey", WorkerSurnameKey);
+}

@@ -1,0 +1,55 @@
+#pragma once
+#include "ConfigurationFixture.h"
+#include "architecture/items/ItemsConfig.h"
+#include "configuration/catalogue/CatalogueCommands.h"
+#include "configuration/catalogue/CatalogueConfig.h"
+#include "configuration/catalogue/CatalogueInput.h"
+#include "configuration/catalogue/PaymentRewards.h"
+#include "configuration/catalogue/WorldDefinitions.h"
+#include "engine/Clock.h"
+#include "states/CarriedRecords.h"
+
+// The catalogue as a session makes it, from the default sheets and what a test puts over them.
+class CatalogueFixture : public ConfigurationFixture {
+ protected:
+  CatalogueFixture() {
+    context.Bind<IClock>().ToValue(clock);
+    context.AddConfig<ItemsConfig>();
+    context.AddConfig<CatalogueConfig>();
+    catalogue = context.Get<IDefinitionManager>();
+    items = context.Get<IItemManager>();
+  }
+
+  // Columns replace those of the default sheets; one without values is missing.
+  void Build(const std::vector<std::pair<std::string, std::vector<double>>>& columns = {}) {
+    std::vector<SheetFile> changes;
+    for (const auto& [key, values] : columns) {
+      std::string text = key + "\nnotes\nnotes\nnotes";
+      for (const double value : values) text += "\n" + std::to_string(value);
+      changes.push_back({key, text});
+    }
+    ASSERT_TRUE(Load(changes));
+    context.Make<InitializeDefinitionsCommand>()->Execute();
+  }
+  // Lets the catalogue see the profile; a test that needs no more than an empty one can do without.
+  void UseProfile(bool isNewPlayer = false) {
+    context.Get<CatalogueInput>()->profile = &profile;
+    context.Get<CatalogueInput>()->isNewPlayer = isNewPlayer;
+  }
+  void Restore(bool isNewPlayer = false) {
+    UseProfile(isNewPlayer);
+    context.Make<InitializeItemsCommand>()->Execute();
+  }
+
+  template <class T>
+  T& Get(std::string_view name) {
+    T* found = catalogue->GetDefinition<T>(name);
+    if (!found) throw std::logic_error("no " + std::string(name));
+    return *found;
+  }
+
+  ExplicitClock clock{IClock::ticksPerSecond * 63'000'000'000};
+  PlayerProfile profile;
+  std::shared_ptr<IDefinitionManager> catalogue;
+  std::shared_ptr<IItemManager> items;
+};

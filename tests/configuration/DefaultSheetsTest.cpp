@@ -1,0 +1,207 @@
+#include <cmath>
+#include <set>
+
+#include "ConfigurationFixture.h"
+#include "configuration/ConfigurationParser.h"
+
+namespace {
+
+class DefaultSheets : public ConfigurationFixture {
+ protected:
+  DefaultSheets() {
+    std::vector<SheetFile> sheets;
+    for (const std::string& name : assets.List("Configuration/CSV", ".csv"))
+      sheets.push_back({name, assets.Read("Configuration/CSV/" + name, ".csv")});
+    values = std::make_unique<ConfigurationDict>(ParseConfiguration(sheets));
+    EXPECT_TRUE(Load(std::nullopt));
+  }
+  ~DefaultSheets() override { EXPECT_EQ(errors, std::vector<std::string>()); }
+
+  std::unique_ptr<ConfigurationDict> values;
+};
+
+template <class T>
+void ExpectValues(const ConfigurationTable& table, const std::set<T>& notRead = {}, const std::set<T>& empty = {}) {
+  for (const ConfigurationKey& key : KeysOf<T>().keys) {
+    if (notRead.contains(T(key.member))) continue;
+    ASSERT_NE(table.Column(key.member), nullptr) << key.key;
+    EXPECT_EQ(table.RowCount(key.member) == 0, empty.contains(T(key.member))) << key.key;
+  }
+}
+
+TEST_F(DefaultSheets, HoldEveryGenericColumnThatIsRead) {
+  ExpectValues<EconomyType>(values->economy);
+  ExpectValues<CashBoostTypes>(values->cashBoost);
+  ExpectValues<VariousTypes>(values->various,
+                             {VariousTypes::CraneUnlockConditionTrucks, VariousTypes::CraneUnlockConditionLanes,
+                              VariousTypes::CraneSpeedUnloaded, VariousTypes::CraneSpeedUnloadedBoosted});
+  ExpectValues<IdleEconomyTypes>(values->idleEconomy);
+  ExpectValues<ControlTypes>(values->control,
+                             {ControlTypes::AuthenticationICloudEnabled, ControlTypes::ClockTimeServerEnabled});
+  ExpectValues<DailyRewardConfigType>(values->dailyReward);
+  ExpectValues<WatchAdsConfigTypes>(values->watchAds, {WatchAdsConfigTypes::WatchAdsStyle});
+  ExpectValues<AppRatingTypes>(values->appRating);
+  ExpectValues<SubscriptionConfigTypes>(values->subscriptions, {SubscriptionConfigTypes::SubscriptionDurationSeconds});
+  ExpectValues<SpecialOfferConfigTypes>(values->specialOffer);
+  ExpectValues<MegaDoublerConfigType>(values->megaDoubler);
+  ExpectValues<DiscountForAdConfigType>(values->discountForAd);
+  ExpectValues<SuperBuildingBoosterConfigTypes>(values->superBuildingBooster);
+  ExpectValues<BreakthroughsOfferConfigType>(values->breakthroughsOffer);
+  ExpectValues<IapPackagesConfigTypes>(values->iapPackages);
+  ExpectValues<ResearchConfigType>(values->research);
+  ExpectValues<RainbowBoosterConfigType>(values->rainbowBooster, {RainbowBoosterConfigType::RainbowBoosterId});
+  ExpectValues<ShortTermContractConfigType>(values->shortTermContract,
+                                            {ShortTermContractConfigType::ShortTermContractTaskCargoType});
+  using Event = TropicalIslandEventConfigType;
+  ExpectValues<Event>(
+      values->tropicalIslandEvent, {Event::TropicalIslandEventMainRewardId},
+      {Event::TropicalIslandEventDateId, Event::TropicalIslandEventFeatureStartsDate,
+       Event::TropicalIslandEventFeatureEndsDate, Event::TropicalIslandEventCountdownDurationInHours,
+       Event::TropicalIslandEventRunningDurationInHours, Event::TropicalIslandEventEndsSoonDurationInHours});
+  ExpectValues<PlayerCompensationConfigType>(values->playerCompensation);
+  using Challenge = ContractChallengeConfigType;
+  ExpectValues<Challenge>(values->contractChallenge, {},
+                          {Challenge::ContractChallengeDeliveryID, Challenge::ContractChallengeDeliveryStartDate,
+                           Challenge::ContractChallengeDeliveryEndDate});
+  ExpectValues<UnlockCriteriaConfigType>(values->unlockCriteria);
+}
+
+// Columns that are read by the same level. The first one, a price, says how many there are.
+template <class T>
+using LevelColumns = std::vector<std::vector<T>>;
+
+// Reads what the game reads of one kind of transport at one location; the number of segments is that of its layout.
+template <class T>
+void ExpectSegments(const ISegmentConfigurationDictionary<T>& segments, int count, int location,
+                    LocationType locationType, const LevelColumns<T>& columns) {
+  ASSERT_EQ(segments.GetSegmentCount(location, locationType), count) << NameOf<T>() << " at " << location;
+  for (int segment = 0; segment < count; ++segment)
+    for (const std::vector<T>& group : columns)
+      for (int level = 0; level <= segments.GetValueMax(segment, group[0], location, locationType); ++level)
+        for (const T column : group)
+          EXPECT_FALSE(std::isnan(segments.GetValue(segment, level, column, NAN, location, locationType)))
+              << ToName(column) << " of segment " << segment << " at " << location;
+}
+
+template <class T>
+LevelColumns<T> operator+(LevelColumns<T> all, const LevelColumns<T>& more) {
+  all.insert(all.end(), more.begin(), more.end());
+  return all;
+}
+
+TEST_F(DefaultSheets, ServeEveryPlaceOfEveryLayout) {
+  using Truck = TruckSegmentConfigType;
+  const LevelColumns<Truck> truckColumns = {
+      {Truck::TruckSpeedUpgradeCost, Truck::TruckSpeedTimeDepart, Truck::TruckSpeedTimeDelivery,
+       Truck::TruckSpeedTimeArrival, Truck::TruckSpeedVisualLevel, Truck::TruckSpeedIdleBonus},
+      {Truck::TruckCargoUpgradeCost, Truck::TruckCargoValue, Truck::TruckCargoManualBonus,
+       Truck::TruckCargoManualReducedBonus, Truck::TruckCargoIdleBonus},
+      {Truck::LaneCost},
+      {Truck::LaneHCCost},
+      {Truck::CraneUnlockCost, Truck::CraneUnlockHCCost},
+      {Truck::CraneSpeedUpgradeCost, Truck::CraneSpeed, Truck::CraneIdleMultiplier},
+      {Truck::ConveyorUpgradeCost, Truck::ConveyorSpeed},
+      {Truck::CargoTypeUpgradeCost, Truck::CargoTypeValueBonus, Truck::CargoTypeDragBonus},
+      {Truck::DroneUnlock, Truck::DroneBoostDuration, Truck::DroneRequiredTrucksCount, Truck::DroneRequiredTrucksLevel},
+      {Truck::DroneUpgrade, Truck::DroneIdle, Truck::DroneMarkingReward, Truck::DroneMarkingDuration},
+      {Truck::DroneSpeed}};
+  using Train = TrainSegmentConfigType;
+  const LevelColumns<Train> trainColumns = {
+      {Train::TrainPurchaseCost},
+      {Train::TrainPurchaseHCCost},
+      {Train::TrainsRequiredForUnlock},
+      {Train::TrainSpeedUpgradeCost, Train::TrainTimeDelivery, Train::TrainTimeStop, Train::TrainSpeedIdleBonus,
+       Train::TrainSpeedVisualLevel},
+      {Train::TrainCargoUpgradeCost, Train::TrainCargoValue, Train::TrainCargoDragValue, Train::TrainCargoFullBonus,
+       Train::TrainCargoIdle},
+      {Train::CranePurchaseCost},
+      {Train::CranePurchaseHCCost},
+      {Train::CraneSpeedUpgradeCost, Train::CraneSpeed, Train::CraneIdleBonus},
+      {Train::TConveyorUpgradeCost, Train::TConveyorSpeed}};
+  const LevelColumns<Train> trainCargo = {
+      {Train::CargoTypeUpgradeCost, Train::CargoTypeValueBonus, Train::CargoTypeDragBonus}};
+  using Port = SeaPortSegmentConfigType;
+  const LevelColumns<Port> portColumns = {
+      {Port::ShipType, Port::ShipsRequiredForCompletion, Port::CargoValue, Port::CargoManualBonus},
+      {Port::ShipPurchaseCost},
+      {Port::ShipPurchaseHCCost},
+      {Port::ShipSpeedUpgradeCost, Port::ShipSpeedIdleGain, Port::ShipSpeedAbsentDuration,
+       Port::ShipSpeedArriveDuration, Port::ShipSpeedDepartDuration},
+      {Port::CraneCost},
+      {Port::CraneHCCost},
+      {Port::CraneSpeedUpgradeCost, Port::CraneMovementSpeed, Port::CraneIdleMultiplier},
+      {Port::ForkliftCost},
+      {Port::ForkliftHCCost},
+      {Port::ForkliftSpeedUpgradeCost, Port::ForkliftSpeedIdleGain, Port::ForkliftMovementSpeed,
+       Port::ForkliftLoadedMovementSpeed, Port::ForkliftForkMovementSpeed, Port::ForkliftLoadedForkMovementSpeed},
+      {Port::ConveyorUpgradeCost, Port::ConveyorSpeed}};
+  const LevelColumns<Port> portCargo = {
+      {Port::CargoTypeUpgradeCost, Port::CargoTypeValueBonus, Port::CargoTypeDragBonus}};
+  using Air = AirportConfigType;
+  const LevelColumns<Air> airColumns = {
+      {Air::AirplaneType, Air::AirplaneCountRequiredForCompletion, Air::AirplaneCargoSize, Air::CargoValue},
+      {Air::AirplaneCost},
+      {Air::AirplaneHCCost},
+      {Air::AirplaneSpeedCost, Air::AirplaneIdle, Air::AirplaneArriveTime, Air::AirplaneDepartTime,
+       Air::AirplaneAbsentTime},
+      {Air::TransporterCost},
+      {Air::TransporterHCCost},
+      {Air::TransporterUpgradeCost, Air::TransporterIdleMultiplier, Air::TransporterMovementSpeed,
+       Air::TransporterLoadedMovementSpeed, Air::TransporterCargoLoadSpeed, Air::TransporterLoadedCargoLoadSpeed},
+      {Air::LifterCargoLoadingCost, Air::LifterCargoLoadingTime},
+      {Air::CargoDeliveryCarSpeedUpgradeCost, Air::CargoDeliveryCarAbsenceParkingDuration,
+       Air::CargoDeliveryCarArrivingAtParkingDuration, Air::CargoDeliveryCarLeavingParkingDuration},
+      {Air::CargoDeliveryCarLengthUpgradeCost, Air::CargoDeliveryCarLength}};
+  const LevelColumns<Air> airCargo = {{Air::CargoTypeUpgradeCost, Air::CargoTypeValueBonus, Air::CargoTypeDragBonus}};
+
+  const auto generic = LocationType::Generic;
+  const int trucks[] = {5, 2, 3, 4}, trains[] = {5, 2, 3, 4}, ports[] = {5, 0, 3, 4}, airports[] = {5, 0, 0, 4};
+  for (int location = 0; location < 4; ++location) {
+    const bool first = location == 0;  // its cargo kinds hold everywhere
+    ExpectSegments<Truck>(*configuration, trucks[location], location, generic, truckColumns);
+    ExpectSegments<Train>(*configuration, trains[location], location, generic,
+                          first ? trainColumns + trainCargo : trainColumns);
+    ExpectSegments<Port>(*configuration, ports[location], location, generic,
+                         first ? portColumns + portCargo : portColumns);
+    ExpectSegments<Air>(*configuration, airports[location], location, generic,
+                        first ? airColumns + airCargo : airColumns);
+  }
+  ExpectSegments<Truck>(*configuration, 5, 0, LocationType::Event, truckColumns);
+}
+
+template <class T>
+void ExpectBuilding(const std::shared_ptr<const ISegmentConfiguration<T>>& building, const LevelColumns<T>& columns) {
+  ASSERT_NE(building, nullptr);
+  for (const std::vector<T>& group : columns)
+    for (int level = 0; level <= building->GetValueMax(group[0]); ++level)
+      for (const T column : group) EXPECT_FALSE(std::isnan(building->GetValue(level, column, NAN))) << ToName(column);
+}
+
+TEST_F(DefaultSheets, ServeEveryBuilding) {
+  const SegmentType transports[] = {SegmentType::TruckLoadingArea, SegmentType::TrainStation, SegmentType::SeaPort,
+                                    SegmentType::Airport};
+  for (const SegmentType transport : transports)
+    for (int location = 0; location < 4; ++location) {
+      const auto generic = LocationType::Generic;
+      using Office = SalesOfficeTypes;
+      ExpectBuilding<Office>(
+          configuration->GetSalesOfficeConfiguration(transport, generic, location),
+          {{Office::SalesOfficePrice, Office::SalesOfficeTimeInMinutes, Office::SalesOfficeTimeReductionRV}});
+      using Restaurant = RestaurantTypes;
+      ExpectBuilding<Restaurant>(configuration->GetRestaurantConfiguration(transport, generic, location),
+                                 {{Restaurant::RestaurantPrice, Restaurant::RestaurantProfitDelay},
+                                  {Restaurant::RestaurantUpgradePrice, Restaurant::RestaurantTimeInMinutes,
+                                   Restaurant::RestaurantTimeReductionRV, Restaurant::RestaurantCargoMultiplier}});
+      using Hotel = HotelTypes;
+      ExpectBuilding<Hotel>(
+          configuration->GetHotelConfiguration(transport, generic, location),
+          {{Hotel::HotelPrice},
+           {Hotel::HotelUpgradePrice, Hotel::HotelTimeInMinutes, Hotel::HotelTimeReductionRV, Hotel::HotelIdleProfit}});
+      using Bank = BankTypes;
+      ExpectBuilding<Bank>(configuration->GetBankConfiguration(transport, generic, location),
+                           {{Bank::BankUpgradePrice, Bank::BankConstructionTime, Bank::BankConstructionTimeRvBonus,
+                             Bank::BankIdleMaxTimeBoost}});
+    }
+}
+
+}  // namespace

@@ -1,0 +1,104 @@
+#include <fstream>
+
+#include "ConfigurationFixture.h"
+#include "configuration/ILocalizationController.h"
+
+namespace {
+
+class Localization : public ConfigurationFixture {
+ protected:
+  explicit Localization(std::string_view sheet =
+                            "Key,English,German,LATAM\n"
+                            "Hello,\"Hello,\\nyou\",Hallo,Hola\n"
+                            "Bye,Bye,\\0,\n"
+                            "Short,Short\n"
+                            "Hello,again,noch mal,otra vez\n"
+                            ",nobody,niemand,nadie\n")
+      : ConfigurationFixture(MakeFolder(sheet)) {
+    texts = context.Get<ILocalizationController>();
+    listening += context.Get<ILocalizationSignals>()->LanguageChanged.Add([this] { heard += "signal "; });
+    listening += texts->Changed.Add([this] { heard += "event "; });
+    errors.clear();
+  }
+  ~Localization() override { std::filesystem::remove_all(Folder()); }
+  static std::filesystem::path Folder() {
+    return std::filesystem::temp_directory_path() / ("tollbrook_texts_" + std::to_string(::getpid()));
+  }
+  static std::filesystem::path MakeFolder(std::string_view sheet) {
+    std::filesystem::create_directories(Folder() / "Localization");
+    std::ofstream(Folder() / "Localization/Localization.csv") << sheet;
+    return Folder();
+  }
+
+  std::shared_ptr<ILocalizationController> texts;
+  Connections listening;
+  std::string heard;
+};
+
+TEST_F(Localization, SwitchesAtRunTimeAndFallsBackToEnglish) {
+  struct Case {
+    Language language;
+    std::string hello, bye, other;
+  };
+  const std::string english = "Hello,\r\nyou";
+  const Case cases[] = {{Language::German, "Hallo", "Bye", "Short"},
+                        {Language::Spanish, "Hola", "Bye", "Short"},
+                        {Language::Danish, english, "Bye", "Short"},
+                        {Language::English, english, "Bye", "Short"}};
+  for (const Case& c : cases) {
+    heard.clear();
+    errors.clear();
+    texts->LoadLanguage(c.language);
+    texts->LoadLanguage(c.language);
+    EXPECT_EQ(heard, "signal event ");
+    EXPECT_EQ(texts->GetLanguage(), c.language);
+    EXPECT_EQ(texts->GetText("Hello"), c.hello);
+    EXPECT_EQ(texts->GetText("Bye"), c.bye);
+    EXPECT_EQ(texts->GetText("Short"), c.other);
+    EXPECT_EQ(errors, std::vector<std::string>{"TextManager: Duplicate row. Key (Hello) already exist in dictionary"});
+  }
+  EXPECT_EQ(texts->GetText(""), "");
+  EXPECT_EQ(texts->GetText("Nothing"), "Nothing");
+  settings.developmentBuild = true;
+  EXPECT_EQ(texts->GetText("Nothing"), "## Nothing ##");
+  std::string text = "as it was";
+  EXPECT_FALSE(texts->TryGet("Nothing", text));
+  EXPECT_EQ(text, "as it was");
+  EXPECT_TRUE(texts->TryGet("Bye", text));
+  EXPECT_EQ(text, "Bye");
+}
+
+TEST_F(Localization, AMissingSheetKeepsTheTextsSoFar) {
+  EXPECT_EQ(texts->GetText("Hello"), "");
+  EXPECT_EQ(errors.size(), 1u);
+  texts->LoadLanguage(Language::German);
+  heard.clear();
+  std::ofstream(Folder() / "Localization/Localization.csv") << "\n";
+  texts->LoadLanguage(Language::English);
+  EXPECT_EQ(heard, "");
+  EXPECT_EQ(texts->GetText("Hello"), "Hallo");
+}
+
+TEST_F(Localization, SpeaksTheDevicesLanguage) {
+  const std::pair<std::string_view, Language> cases[] = {{"pt", Language::Brazilian}, {"uk", Language::Russian},
+                                                         {"de", Language::German},    {"ar", Language::English},
+                                                         {"en", Language::English},   {"hi", Language::English}};
+  for (const auto& [code, expected] : cases) {
+    device.language = code;
+    EXPECT_EQ(texts->GetSystemLanguage(), expected) << code;
+  }
+}
+
+// The sheet that ships: every language can be spoken, and no key is without a text.
+TEST_F(ConfigurationFixture, TheShippedTextsSpeakSixteenLanguages) {
+  const auto texts = context.Get<ILocalizationController>();
+  for (int i = int(Language::English); i < int(Language::TypeCount); ++i) {
+    texts->LoadLanguage(Language(i));
+    const std::string header = texts->GetText("Key");
+    for (const std::string_view key : {"Resource_Bricks", "Unavalible", "Skip_Ads_Title"})
+      EXPECT_TRUE(texts->GetText(key) != key && !texts->GetText(key).empty()) << key << " in " << ToName(Language(i));
+  }
+  EXPECT_EQ(errors, std::vector<std::string>());
+}
+
+}  // namespace

@@ -1,0 +1,133 @@
+#pragma once
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+#include <map>
+#include <sstream>
+
+#include "base/Log.h"
+#include "base/Random.h"
+#include "engine/Canvas.h"
+#include "engine/CanvasConfig.h"
+#include "engine/Clock.h"
+#include "engine/ContextHolder.h"
+#include "engine/Controls.h"
+#include "engine/GameTime.h"
+#include "engine/Measures.h"
+#include "engine/Scene.h"
+#include "engine/ScrollView.h"
+
+// One column of the game's texts.
+class SheetTexts final : public ITexts {
+ public:
+  void Speak(const std::string& language) {
+    texts.clear();
+    std::ifstream sheet(SOURCE_FOLDER "/assets/Localization/Localization.csv");
+    const auto head = ReadRow(sheet);
+    const size_t column = size_t(std::find(head.begin(), head.end(), language) - head.begin());
+    while (sheet) {
+      const auto row = ReadRow(sheet);
+      if (column < row.size()) texts[row[0]] = row[column].empty() ? row[1] : row[column];
+    }
+    Changed.Dispatch();
+  }
+  std::string GetText(std::string_view key) const override {
+    const auto found = texts.find(key);
+    return found == texts.end() ? std::string(key) : found->second;
+  }
+  std::map<std::string, std::string, std::less<>> texts;
+
+ private:
+  static std::vector<std::string> ReadRow(std::istream& sheet) {
+    std::vector<std::string> cells(1);
+    bool quoted = false;
+    for (int c = sheet.get(); c != EOF && (quoted || c != '\n'); c = sheet.get()) {
+      if (c == '"')
+        quoted = !quoted;
+      else if (c == ',' && !quoted)
+        cells.emplace_back();
+      else if (c != '\r')
+        cells.back() += char(c);
+    }
+    return cells;
+  }
+};
+
+// The game's pictures and template parts, with templates of a test's own beside them.
+class CanvasFixture : public ::testing::Test {
+ protected:
+  CanvasFixture() {
+    SetLogHook([this](LogLevel level, const std::string& text) {
+      if (level >= LogLevel::Error) errors.push_back(text);
+    });
+  }
+  ~CanvasFixture() override { SetLogHook(nullptr); }
+
+  // Before the first use of `scene`; later ones are new assets.
+  void Template(const std::string& name, const std::string& text) {
+    std::filesystem::create_directories(folder / "GUI/Canvas Prefabs");
+    std::ofstream(folder / "GUI/Canvas Prefabs" / (name + ".xml")) << text;
+  }
+  Scene& GetScene() {
+    if (scene) return *scene;
+    assets = std::make_unique<Assets>(folder);
+    measures = std::make_unique<Measures>(*assets);
+    scene = std::make_unique<Scene>(*assets);
+    scene->SetDefaultContext(&context);
+    context.Bind<Assets>().ToValue(*assets);
+    context.Bind<Scene>().ToValue(*scene);
+    context.Bind<IMeasures>().ToValue(*measures);
+    context.Bind<ITexts>().ToValue(texts);
+    context.Bind<Input>().ToValue(input);
+    context.Bind<GameTime>().ToValue(time);
+    context.AddConfig<CanvasConfig>();
+    return *scene;
+  }
+  Canvas& Open(const std::string& name) {
+    SceneObject* object = GetScene().Instantiate("GUI/Canvas Prefabs/" + name, GetScene().Root());
+    return *object->Get<Canvas>();
+  }
+  void Step(float delta = 0.02f) {
+    GetScene().Step(delta);
+    Canvas::RefreshAll(GetScene());
+  }
+
+  // Nothing is cut off: texts have room, and buttons outside of lists are on the screen.
+  void ExpectReadable(Canvas& canvas, const std::string& where) {
+    for (Text* text : canvas.Object().FindAll<Text>(false))
+      EXPECT_TRUE(text->Fits()) << where << ": \"" << text->text << "\" is cut off";
+    for (Button* button : canvas.Object().FindAll<Button>(false)) {
+      if (button->Object().FindAbove<ScrollView>()) continue;
+      const Rectangle area = button->Rect().ScreenArea();
+      EXPECT_TRUE(area.x >= 0 && area.y >= 0 && area.Right() <= input.screen.x && area.Top() <= input.screen.y)
+          << where << ": " << button->Object().name << " is not on the screen";
+    }
+  }
+
+  static std::filesystem::path MakeFolder() {
+    const auto made = std::filesystem::temp_directory_path() / ("tollbrook-canvas-" + std::to_string(getpid()));
+    std::filesystem::remove_all(made);
+    std::filesystem::create_directories(made);
+    std::filesystem::copy(SOURCE_FOLDER "/assets/GUI", made / "GUI", std::filesystem::copy_options::recursive);
+    return made;
+  }
+  struct Folder {
+    std::filesystem::path path = MakeFolder();
+    ~Folder() { std::filesystem::remove_all(path); }
+  };
+  static const std::filesystem::path& SharedFolder() {
+    static const Folder shared;
+    return shared.path;
+  }
+
+  std::filesystem::path folder = SharedFolder();
+  std::vector<std::string> errors;
+  SheetTexts texts;
+  Input input;
+  GameTime time;
+  Context context;
+  std::unique_ptr<Assets> assets;
+  std::unique_ptr<Measures> measures;
+  std::unique_ptr<Scene> scene;
+};

@@ -1,0 +1,319 @@
+#include <SDL2/SDL.h>
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "base/Log.h"
+#include "engine/Assets.h"
+#include "engine/MeshView.h"
+#include "engine/ParticleEffect.h"
+#include "engine/Picking.h"
+#include "engine/SceneDrawing.h"
+#include "engine/SoftwareRenderer.h"
+#include "engine/Sprite.h"
+#include "engine/Window.h"
+
+namespace {
+
+// Writes down which pictures are drawn, and where.
+struct Recorder final : IRenderer {
+  std::string pictures;
+  std::vector<Rectangle> targets;
+  std::vector<Vertex> vertices;
+  Vector2 TargetSize() const override { return {1280, 720}; }
+  void DrawPicture(std::string_view path, Rectangle target, const PictureOptions&) override {
+    pictures += std::string(path) + ' ';
+    targets.push_back(target);
+  }
+  void DrawSliced(std::string_view, Rectangle, Rectangle, float, Color) override {}
+  void DrawText(std::string_view, Rectangle, const TextStyle&) override {}
+  void DrawTriangles(std::span<const Vertex> drawn) override { vertices.assign(drawn.begin(), drawn.end()); }
+  void FillRectangle(Rectangle, Color) override {}
+  void PushClip(Rectangle) override {}
+  void PopClip() override {}
+};
+
+class DrawingTest : public ::testing::Test {
+ protected:
+  static void SetUpTestSuite() {
+    std::filesystem::remove_all(folder);
+    std::filesystem::create_directories(folder / "GUI/Pictures/Icons");
+    const auto write = [](const char* name, const std::string& head, const std::string& body) {
+      std::ofstream(folder / (std::string(name) + ".svg"))
+          << "<?xml version=\"1.0\"?>\n<svg xmlns=\"http://www.w3.org/2000/svg\" " << head << ">" << body << "</svg>";
+    };
+    write("White", "width=\"100\" height=\"50\"", R"(<rect width="100" height="50" fill="#fff"/>)");
+    std::filesystem::copy_file(folder / "White.svg", folder / "GUI/Pictures/Icons/Truck.svg");
+    write("Boxed", "width=\"100%\" viewBox=\"0 0 30 20\"", "");
+    // Red on the left, blue on the right; with a border of 10 units in green.
+    write("Halves", "width=\"100\" height=\"100\" viewBox=\"0 0 100 100\"",
+          R"(<rect width="100" height="100" fill="#0f0"/><rect x="10" y="10" width="40" height="80" fill="#f00"/>
+             <rect x="50" y="10" width="40" height="80" fill="#00f"/>)");
+  }
+  DrawingTest() {
+    context.Bind<IMeasures>().ToValue(measures);
+    context.Bind<GameTime>().ToValue(time);
+    context.Bind<Input>().ToValue(input);
+    scene.SetDefaultContext(&context);
+    camera = &scene.Root().CreateChild("Camera").Add<Camera>();
+    camera->Object().SetLocalPosition({0, 0, -10});
+  }
+  template <class T>
+  T& Add(Vector3 place, Layer layer = Layer::Default) {
+    SceneObject& object = scene.Root().CreateChild("Object");
+    object.SetLocalPosition(place);
+    object.layer = layer;
+    return object.Add<T>();
+  }
+  // Draws with a black background of 200 x 100 pixels.
+  template <class Drawing>
+  void Draw(Drawing draw) {
+    renderer.Begin(200, 100, {0, 0, 0, 1});
+    draw();
+    renderer.End();
+  }
+  // From the lower left corner: 0xRRGGBB.
+  uint32_t Pixel(int x, int y) const { return renderer.Pixels()[(99 - y) * 200 + x] & 0xFFFFFF; }
+
+  inline static const std::filesystem::path folder = std::filesystem::temp_directory_path() / "tollbrook-drawing-test";
+  Assets assets{folder};
+  Measures measures{assets};
+  GameTime time;
+  Input input;
+  Context context;
+  Scene scene{assets};
+  Camera* camera = nullptr;
+  SoftwareRenderer renderer{measures};
+};
+
+TEST_F(DrawingTest, PicturesHaveSizesWithoutDisplay) {
+  EXPECT_EQ(measures.PictureSize("white"), (Vector2{100, 50}));
+  EXPECT_EQ(measures.PictureSize("Boxed"), (Vector2{30, 20}));
+  Draw([] {});
+  ASSERT_TRUE(renderer.SavePicture(folder / "Shot.png"));
+  const Assets again(folder);
+  EXPECT_EQ(Measures(again).PictureSize("Shot"), (Vector2{200, 100}));
+  auto& sprite = Add<Sprite>({3, 0});
+  sprite.SetPicture("White");
+  sprite.Object().SetScale({-2, 1});
+  EXPECT_EQ(sprite.Bounds(), (Rectangle{2, -0.25f, 2, 0.5f}));
+
+  int errors = 0;
+  auto before = SetLogHook([&](LogLevel, const std::string&) { ++errors; });
+  EXPECT_EQ(measures.PictureSize("Missing"), Vector2());
+  EXPECT_EQ(measures.PictureSize("Missing"), Vector2());
+  SetLogHook(before);
+  EXPECT_EQ(errors, 1);
+}
+
+TEST_F(DrawingTest, TextsBreakIntoLines) {
+  const auto lines = [&](std::string_view text, float wrap) {
+    return measures.TextSize(text, {.size = 10, .wrapWidth = wrap}).y / 10;
+  };
+  const auto width = [&](std::string_view text) { return measures.TextSize(text, {.size = 10}).x; };
+  EXPECT_EQ(lines("one\n\ntwo", 0), 3);
+  EXPECT_EQ(lines("Buy another lane", width("Buy another")), 2);
+  EXPECT_EQ(lines("Buy another lane", width("Buy another lane")), 1);
+  EXPECT_EQ(lines("Buy another lane", width("another") - 1), 3);  // too narrow for one word
+  EXPECT_EQ(lines("升级卡车购买车道", width("升级卡车")), 2);
+  EXPECT_EQ(lines("升级卡车，购买车道", width("升级卡车")), 3);  // no line begins with a comma
+  EXPECT_EQ(lines("구매하기 구매하기", width("구매하기 구매")), 2);
+  EXPECT_GT(width("अपग्रेड"), 10);
+  EXPECT_GT(width("Ещё"), 10);
+  // Measured at one size, drawn at another: the same lines.
+  const Vector2 small = measures.TextSize("Buy another lane", {.size = 10, .wrapWidth = 60});
+  EXPECT_NEAR(measures.TextSize("Buy another lane", {.size = 30, .wrapWidth = 180}).x, small.x * 3, 0.1f);
+}
+
+TEST_F(DrawingTest, TextsKnowTheirMarks) {
+  const auto width = [&](std::string_view text) { return measures.TextSize(text, {.size = 20}).x; };
+  EXPECT_NEAR(width("<color=#FF0000>Buy</color> now"), width("Buy now"), 1);
+  EXPECT_GT(width("1 <2> 3"), width("1  3"));  // no mark: it is shown
+  std::vector<TextLink> links;
+  const Vector2 size = measures.TextSize("Read our\n<link=https://a.b/c>terms</link> now", {.size = 20}, &links);
+  ASSERT_EQ(links.size(), 1u);
+  EXPECT_EQ(links[0].target, "https://a.b/c");
+  EXPECT_EQ(links[0].area.y, 0);
+  EXPECT_LT(links[0].area.Right(), size.x);
+  EXPECT_NEAR(links[0].area.width, width("terms"), 0.5f);
+}
+
+TEST_F(DrawingTest, CamerasConvertThereAndBack) {
+  input.screen = {1000, 500};
+  camera->Object().SetLocalPosition({7, -2, -10});
+  EXPECT_EQ(camera->ScreenToWorld({500, 250, 3}), Vector3(7, -2, 3));
+  EXPECT_EQ(camera->WorldToViewport({7 + 11, -2 + 5.5f}), Vector3(1, 1));
+  const Vector3 back = camera->ScreenToWorld(camera->WorldToScreen({3, 4, -5}));
+  EXPECT_NEAR(back.x, 3, 1e-4f);
+  EXPECT_NEAR(back.y, 4, 1e-4f);
+  input.screen = {};  // minimised
+  EXPECT_TRUE(std::isfinite(camera->WorldToScreen({3, 4}).x));
+}
+
+TEST_F(DrawingTest, PickingFindsTheNearestActiveBox) {
+  const Vector2 middle{640, 360};
+  const auto hit = [&](uint32_t mask) { return Picking::FirstHit(*camera, middle, mask); };
+  SceneObject& far = Add<Box>({0, 0, 2}, Layer::Dropable).Object();
+  SceneObject& near = Add<Box>({0.4f, 0, -3}, Layer::Dropable).Object();
+  SceneObject& cargo = Add<Box>({0, 0, -5}, Layer::Interactable).Object();
+  Add<Box>({0, 0, 91}, Layer::UI);           // beyond reach
+  Add<Box>({0.6f, 0, -5}, Layer::Dropable);  // beside
+  EXPECT_EQ(hit(MaskOf(Layer::Dropable)), &near);
+  EXPECT_EQ(hit(MaskOf(Layer::Interactable)), &cargo);
+  EXPECT_EQ(hit(MaskOf(Layer::UI)), nullptr);
+  near.SetActive(false);
+  EXPECT_EQ(hit(MaskOf(Layer::Dropable)), &far);
+  SceneObject& later = Add<Box>({0, 0, 2}, Layer::Dropable).Object();  // drawn over the other one
+  EXPECT_EQ(hit(MaskOf(Layer::Dropable)), &later);
+  later.Destroy();
+  far.SetScale({-0.5f, 0.5f});
+  far.Get<Box>()->center = {0.8f, 0};
+  EXPECT_EQ(hit(MaskOf(Layer::Dropable)), nullptr);
+  EXPECT_EQ(Picking::FirstHit(*camera, camera->WorldToScreen({-0.4f, 0}).Flat(), MaskOf(Layer::Dropable)), &far);
+}
+
+TEST_F(DrawingTest, SceneIsDrawnByLayerDepthAndAge) {
+  const auto add = [&](const char* picture, Vector3 place) -> Sprite& {
+    auto& sprite = Add<Sprite>(place);
+    sprite.SetPicture(picture);
+    sprite.size = {1, 1};
+    return sprite;
+  };
+  add("dragged", {0, 0, 5}).sortingLayer = SortingLayer::Dragging;
+  add("near", {0, 0, -2});
+  add("first", {0, 0, 0.1f});
+  add("second", {0, 0, 0.1f});
+  add("beside", {20, 0, 0});
+  add("hidden", {0, 0, 0}).visible = false;
+  add("inactive", {0, 0, 0}).Object().SetActive(false);
+  add("other layer", {0, 0, 0}).Object().layer = Layer::UI;
+  camera->cullingMask = ~MaskOf(Layer::UI);
+  Recorder recorder;
+  SceneDrawing(scene).Draw(recorder);
+  EXPECT_EQ(recorder.pictures, "first second near dragged ");
+  EXPECT_NEAR(recorder.targets[0].Center().x, 640, 0.5f);
+  EXPECT_NEAR(recorder.targets[0].height, 720 / 11.f, 0.01f);
+}
+
+TEST_F(DrawingTest, MeshesStretchFromTheirTemplate) {
+  auto& mesh = Add<MeshView>({0, 0});
+  mesh.SetCorners({{{0, 0}, {0, 0, 0, 1}}, {{0, 1}, {0, 0, 0, 1}}, {{1, 1}, {1, 0, 0, 1}}, {{1, 0}, {1, 0, 0, 1}}});
+  mesh.SetSize(5, 0);
+  mesh.SetSize(5, 0);
+  EXPECT_EQ(mesh.Bounds(), (Rectangle{0, 0, 6, 1}));
+  Recorder recorder;
+  SceneDrawing(scene).Draw(recorder);
+  EXPECT_EQ(recorder.vertices.size(), 6u);
+}
+
+TEST_F(DrawingTest, BurstsRemoveThemselves) {
+  Handle<SceneObject> burst(Add<ParticleEffect>({0, 0}).Object());
+  for (int i = 0; i < 10; ++i) scene.Step(0.05f);
+  EXPECT_TRUE(burst);
+  for (int i = 0; i < 12; ++i) scene.Step(0.05f);
+  EXPECT_FALSE(burst);
+}
+
+TEST_F(DrawingTest, PixelsAreTintedMixedAddedAndClipped) {
+  Draw([&] {
+    renderer.FillRectangle({0, 0, 200, 50}, {0, 0, 1, 1});
+    PictureOptions options;
+    options.tint = {1, 0, 0, 1};
+    renderer.DrawPicture("White", {10, 10, 20, 10}, options);
+    options.tint = {1, 0, 0, 0.5f};
+    renderer.DrawPicture("White", {40, 10, 20, 10}, options);
+    options = {.tint = {0, 1, 0, 1}, .additive = true};
+    renderer.DrawPicture("White", {70, 10, 20, 10}, options);
+    renderer.PushClip({100, 0, 10, 100});
+    renderer.PushClip({0, 0, 200, 15});
+    renderer.DrawPicture("White", {95, 10, 20, 10});
+    renderer.PopClip();
+    renderer.PopClip();
+  });
+  EXPECT_EQ(Pixel(9, 10), 0x0000FFu);
+  EXPECT_EQ(Pixel(10, 10), 0xFF0000u);
+  EXPECT_EQ(Pixel(29, 19), 0xFF0000u);
+  EXPECT_EQ(Pixel(30, 19), 0x0000FFu);
+  EXPECT_EQ(Pixel(50, 15), 0x80007Fu);
+  EXPECT_EQ(Pixel(80, 15), 0x00FFFFu);
+  EXPECT_EQ(Pixel(99, 12), 0x0000FFu);
+  EXPECT_EQ(Pixel(100, 12), 0xFFFFFFu);
+  EXPECT_EQ(Pixel(105, 16), 0x0000FFu);
+}
+
+TEST_F(DrawingTest, PicturesAreMirroredTurnedRepeatedAndSliced) {
+  Draw([&] {
+    renderer.DrawPicture("Halves", {0, 0, 20, 20}, {.mirrored = true});
+    renderer.DrawPicture("Halves", {30, 0, 20, 20}, {.rotation = 90});
+    renderer.DrawPicture("Halves", {60, 0, 40, 40}, {.repeat = {20, 20}, .shift = {5, 0}});
+    renderer.DrawSliced("Halves", {110, 0, 80, 60}, {10, 10, 10, 10}, 0.5f, {});
+  });
+  EXPECT_EQ(Pixel(5, 10), 0x0000FFu);
+  EXPECT_EQ(Pixel(15, 10), 0xFF0000u);
+  EXPECT_EQ(Pixel(40, 5), 0xFF0000u);  // what was left has turned down
+  EXPECT_EQ(Pixel(40, 15), 0x0000FFu);
+  EXPECT_EQ(Pixel(70, 30), 0xFF0000u);
+  EXPECT_EQ(Pixel(80, 30), 0x0000FFu);
+  EXPECT_EQ(Pixel(90, 30), 0xFF0000u);
+  EXPECT_EQ(Pixel(114, 30), 0x00FF00u);  // the border keeps its five pixels
+  EXPECT_EQ(Pixel(116, 30), 0xFF0000u);
+  EXPECT_EQ(Pixel(183, 30), 0x0000FFu);
+  EXPECT_EQ(Pixel(186, 30), 0x00FF00u);
+}
+
+TEST_F(DrawingTest, NeighboursMeetWithoutSeams) {
+  Draw([&] {
+    for (int i = 0; i < 10; ++i) renderer.DrawPicture("White", {float(i) * 17.3f, 50.4f, 17.3f, 20.3f});
+    const Color grey{1, 1, 1, 0.5f};
+    const Vertex corners[] = {{{0, 0}, grey}, {{150, 0}, grey},  {{150, 40}, grey},
+                              {{0, 0}, grey}, {{150, 40}, grey}, {{0, 40}, grey}};
+    renderer.DrawTriangles(corners);
+  });
+  for (int x = 0; x < 170; ++x) ASSERT_EQ(Pixel(x, 60), 0xFFFFFFu) << x;
+  for (int x = 0; x < 150; ++x) ASSERT_EQ(Pixel(x, 20), 0x808080u) << x;
+  EXPECT_EQ(Pixel(150, 20), 0u);
+}
+
+TEST_F(DrawingTest, WindowPassesOnInput) {
+  setenv("SDL_VIDEODRIVER", "dummy", 1);
+  const auto window = Window::Open(measures.GetPictures());
+  ASSERT_TRUE(window);
+  window->Read(input);
+  bool closing = false;
+  const Connection close = window->CloseRequested.Add([&] { closing = true; });
+
+  SDL_Event event{};
+  const auto press = [&](uint32_t type) {
+    event = {};
+    event.type = type;
+    event.button.button = SDL_BUTTON_LEFT;
+    event.button.x = 10;
+    event.button.y = 19;
+    SDL_PushEvent(&event);
+  };
+  press(SDL_MOUSEBUTTONDOWN);
+  press(SDL_MOUSEBUTTONUP);
+  event = {};
+  event.type = SDL_KEYDOWN;
+  event.key.keysym.sym = SDLK_RIGHT;
+  SDL_PushEvent(&event);
+  event = {};
+  event.type = SDL_QUIT;
+  SDL_PushEvent(&event);
+
+  // A tap that is shorter than a frame is still seen as a press, then as a release.
+  window->Read(input);
+  EXPECT_TRUE(input.pressed && !input.wasPressed);
+  EXPECT_EQ(input.pointer, (Vector2{10, 700}));
+  EXPECT_EQ(input.keysDown, std::vector{Key::Right});
+  EXPECT_TRUE(closing);
+  window->Read(input);
+  EXPECT_TRUE(!input.pressed && input.wasPressed);
+  EXPECT_TRUE(input.keysDown.empty());
+  EXPECT_EQ(input.keysHeld, std::vector{Key::Right});
+  Draw([] {});
+  window->Show(renderer);
+}
+
+}  // namespace

@@ -1,0 +1,105 @@
+#include <gtest/gtest.h>
+
+#include <cerrno>
+#include <fstream>
+
+#include "base/Log.h"
+#include "engine/Assets.h"
+#include "engine/Device.h"
+#include "engine/Files.h"
+#include "engine/Preferences.h"
+#include "engine/Settings.h"
+
+namespace {
+
+class FilesTest : public ::testing::Test {
+ protected:
+  FilesTest() {
+    std::filesystem::remove_all(folder);
+    std::filesystem::create_directories(folder / "Profile");
+  }
+  std::filesystem::path folder = std::filesystem::temp_directory_path() / "tollbrook-files-test";
+  Files files{folder};
+  const std::string save = "Profile/PlayerProfile.zrs";
+};
+
+TEST_F(FilesTest, ReplacingSurvivesAFullDiskAndAKillAtEveryStep) {
+  const std::string before(200'000, 'a');
+  const std::string after(200'000, 'b');
+  for (const int code : {ENOSPC, EIO}) {
+    const bool killed = code == EIO;  // nothing happens any more after a kill; a full disk refuses one step
+    for (int failing = 0;; ++failing) {
+      files.intercept = nullptr;
+      files.ReplaceFile(save, before);
+      int step = 0;
+      files.intercept = [&](FileStep, const std::string&) {
+        const int number = step++;
+        return number == failing || (killed && number > failing) ? code : 0;
+      };
+      try {
+        files.ReplaceFile(save, after);
+        EXPECT_EQ(files.Read(save), after);
+        EXPECT_GT(failing, 4);  // the loop has met every step
+        break;
+      } catch (const Error& error) {
+        EXPECT_EQ(error.IsDiskFull(), !killed);
+      }
+      const std::string content = files.Read(save).value();
+      EXPECT_TRUE(content == before || content == after) << "step " << failing;
+      EXPECT_EQ(files.List("Profile").size(), 1u);
+      if (!killed) {
+        EXPECT_FALSE(files.Exists(save + ".new"));
+      }
+    }
+  }
+}
+
+TEST_F(FilesTest, WhatIsSetAsideNeverReplacesAnything) {
+  for (const std::string content : {"first", "second"}) {
+    files.Write(save, content);
+    const std::string aside = files.SetAside(save);
+    EXPECT_EQ(files.Read(aside), content);
+    EXPECT_FALSE(files.Exists(save));
+  }
+  files.SetTextAside(save, "third");
+  EXPECT_EQ(files.List("Profile").size(), 3u);
+}
+
+TEST_F(FilesTest, ASecondGameNoticesTheFirst) {
+  Files second(folder);
+  {
+    Files first(folder);
+    EXPECT_TRUE(first.Lock());
+    EXPECT_FALSE(second.Lock());
+  }
+  EXPECT_TRUE(second.Lock());
+}
+
+TEST_F(FilesTest, PreferencesAndDeviceIdentifierOutliveTheProcess) {
+  Preferences(files).SetInt("GDPRConsentPrompted", 1);
+  Preferences(files).SetString("priceData_EUR", "{\"value\": 1.08}");
+  EXPECT_EQ(Preferences(files).GetInt("GDPRConsentPrompted"), 1);
+  EXPECT_EQ(Preferences(files).GetInt("SandboxConfig"), 0);
+  EXPECT_EQ(Preferences(files).GetString("priceData_EUR"), "{\"value\": 1.08}");
+
+  const std::string identifier = Device(files).uniqueIdentifier;
+  EXPECT_EQ(identifier.size(), 32u);
+  EXPECT_EQ(Device(files).uniqueIdentifier, identifier);
+
+  files.Write("Preferences.json", "[{\"key\": \"GDPR");
+  EXPECT_EQ(Preferences(files).GetInt("GDPRConsentPrompted"), 0);
+  EXPECT_FALSE(files.Exists("Preferences.json"));  // kept under another name
+}
+
+TEST_F(FilesTest, SettingsOfTheDataFolderOverrideSingleValues) {
+  const Assets assets(SOURCE_FOLDER "/assets");
+  const int errors = LoggedErrorCount();
+  files.Write("Settings.json", R"({"storePage": "https://tollbrook.example/beta", "developmentBuild": true})");
+  const Settings settings(assets, files);
+  EXPECT_EQ(settings.storePage, "https://tollbrook.example/beta");
+  EXPECT_TRUE(settings.developmentBuild);
+  EXPECT_EQ(settings.adNetworkKey, "5c0a7e31");
+  EXPECT_EQ(LoggedErrorCount(), errors);
+}
+
+}  // namespace

@@ -1,0 +1,245 @@
+#pragma once
+#include <gtest/gtest.h>
+
+#include <map>
+
+#include "app/sound/ISound.h"
+#include "base/Log.h"
+#include "base/Names.h"
+#include "base/Random.h"
+#include "configuration/SegmentTables.h"
+#include "economy/IEconomyController.h"
+#include "economy/ISuperBuildingBoosterProxy.h"
+#include "engine/Assets.h"
+#include "engine/GameTime.h"
+#include "engine/Measures.h"
+#include "engine/SceneDrawing.h"
+#include "playfield/ILocationMediator.h"
+#include "playfield/IPlayfieldQuery.h"
+#include "playfield/camera/CameraConfig.h"
+#include "playfield/camera/CameraView.h"
+#include "playfield/cargo/CargoConfig.h"
+#include "playfield/cargo/CargoMono.h"
+#include "playfield/cargo/ICargoManager.h"
+#include "playfield/input/IInteractable.h"
+#include "playfield/input/InputConfig.h"
+#include "profile/IProfileModel.h"
+
+struct StandInControls final : IControlConfiguration {
+  std::map<ControlTypes, float> values;
+  float GetControlValue(ControlTypes type, float fallback) const override {
+    const auto found = values.find(type);
+    return found == values.end() ? fallback : found->second;
+  }
+  bool GetControlValue(ControlTypes type, bool fallback) const override {
+    return GetControlValue(type, fallback ? 1.f : 0.f) >= 1;
+  }
+};
+
+struct StandInProfile final : IProfileModel {
+  mutable PlayerProfile profile;
+  PlayerProfile* Profile() const override { return &profile; }
+  void PrepareForSave(PlayerProfile&) override {}
+};
+
+struct StandInSounds final : ISoundClipPlayer {
+  std::vector<std::string> played;
+  void PlayClip(std::string_view clip, float) override { played.emplace_back(clip); }
+  void PlayMusic(std::string_view, float) override {}
+  void StopMusic() override {}
+};
+
+struct StandInEconomy final : IEconomyController {
+  int64_t money = 0;
+  bool CanAfford(int64_t price, const ResourceDefinition*) const override { return price <= money; }
+};
+
+struct StandInBooster final : ISuperBuildingBoosterProxy {
+  float multiplier = 0;  // 0: none runs
+  bool HasActiveSuperBuildingBooster() const override { return multiplier > 0; }
+  float CashBoostMultiplier() const override { return multiplier; }
+};
+
+// A segment and its view in one.
+struct StandInSegment final : ISegment, ISegmentViewMediator {
+  SegmentType type = SegmentType::TruckLoadingArea;
+  int index = 0;
+  int locationIndex = 1;
+  bool isLocked = false;
+  Vector3 position;
+  float width = 0;
+  SegmentType GetSegmentType() const override { return type; }
+  int Index() const override { return index; }
+  int LocationIndex() const override { return locationIndex; }
+  LocationType GetLocationType() const override { return LocationType::Generic; }
+  bool IsLocked() const override { return isLocked; }
+  bool IsProgressionCompleted() const override { return false; }
+  bool SetState(const SegmentPersistentState&, LocationType, int) override { return true; }
+  std::unique_ptr<SegmentPersistentState> GetState() const override { return nullptr; }
+
+  void Initialize(ISegment&, SceneObject&) override {}
+  void Update(float) override {}
+  ISegment& Segment() const override { return const_cast<StandInSegment&>(*this); }
+  Vector3 Position() const override { return position; }
+  void SetPosition(Vector3 newPosition) override { position = newPosition; }
+  float WidthX() const override { return width; }
+};
+
+struct StandInQuery final : IPlayfieldQuery {
+  std::vector<ISegment*> segments;
+  std::vector<ISegmentViewMediator*> views;
+  void Show(std::initializer_list<StandInSegment*> shown) {
+    segments.assign(shown.begin(), shown.end());
+    views.assign(shown.begin(), shown.end());
+  }
+  std::span<ISegment* const> Segments() const override { return segments; }
+  std::span<ISegment* const> SegmentsOf(SegmentType) const override { return segments; }
+  std::span<ISegmentViewMediator* const> ActiveViews() const override { return views; }
+  std::span<ISegmentViewMediator* const> Views() const override { return views; }
+  int GetSegmentsCount(SegmentType, int) const override { return 0; }
+  int GetTotalUnlocksCount(int) const override { return 0; }
+};
+
+struct StandInLocation final : ILocationMediator {
+  SceneObject* root = nullptr;
+  IPlayfieldQuery* query = nullptr;
+  SegmentLineData line{{0, 0, 0}, {40, 0}};
+  LocationType type = LocationType::Generic;
+  LocationType ActiveLocation() const override { return type; }
+  int ActiveLocationIndex() const override { return 1; }
+  Rectangle ActiveLocationDimensions() const override { return line.GetRect(); }
+  IPlayfieldQuery& ActiveLocationQuery() const override { return *query; }
+  const SegmentLineData& CurrentLine() const override { return line; }
+  std::span<ISegmentViewMediator* const> ActiveViews() const override { return query->ActiveViews(); }
+  std::span<ISegmentViewMediator* const> Views() const override { return query->Views(); }
+  SceneObject& GetLocationRoot(LocationType, int) override { return *root; }
+  void Initialize() override {}
+  void Update(float) override {}
+};
+
+// The columns of one kind of transport: a value for each level of a column, the same for all of its segments.
+template <class Columns>
+struct StandInColumns final : ISegmentConfigurationDictionary<Columns> {
+  std::map<Columns, std::vector<double>> values;
+  double GetValue(int segment, int level, Columns type, double fallback, int location,
+                  LocationType locationType) const override {
+    EXPECT_LT(segment, GetSegmentCount(location, locationType));
+    const auto column = values.find(type);
+    if (column == values.end()) return fallback;
+    return column->second[std::min(size_t(level), column->second.size() - 1)];
+  }
+  int GetValueMax(int segment, Columns type, int location, LocationType locationType) const override {
+    EXPECT_LT(segment, GetSegmentCount(location, locationType));
+    const auto column = values.find(type);
+    return column == values.end() ? 0 : int(column->second.size()) - 1;
+  }
+  int GetSegmentCount(int location, LocationType) const override { return location == 0 ? 5 : location + 1; }
+  std::span<const CargoType> GetCargoTypes(int segment, int location, LocationType type) const override {
+    return CargoTypesOf(segment, location, type);
+  }
+};
+
+// The real camera, hand and cargo in a scene of their own, driven by mouse and frames.
+class PlayfieldFixture : public ::testing::Test {
+ protected:
+  PlayfieldFixture() {
+    SetLogHook([this](LogLevel level, const std::string& text) {
+      if (level >= LogLevel::Error) errors.push_back(text);
+    });
+    context.Bind<Assets>().ToValue(assets);
+    context.Bind<Scene>().ToValue(scene);
+    context.Bind<IMeasures>().ToValue(measures);
+    context.Bind<Input>().ToValue(input);
+    context.Bind<GameTime>().ToValue(time);
+    context.Bind<Random>().ToValue(random);
+    context.Bind<IControlConfiguration>().ToValue(controls);
+    context.Bind<IProfileModel>().ToValue(profile);
+    context.Bind<ISoundClipPlayer>().ToValue(sounds);
+    context.Bind<IEconomyController>().ToValue(economy);
+    context.Bind<ISuperBuildingBoosterProxy>().ToValue(booster);
+    context.Bind<ILocationMediator>().ToValue(location);
+    context.Bind<IPlayfieldQuery>().ToValue(query);
+    context.Bind<ITruckSegmentConfigurationDictionary>().ToValue(trucks);
+    context.Bind<ITrainSegmentConfigurationDictionary>().ToValue(trains);
+    context.Bind<ISeaPortSegmentConfigurationDictionary>().ToValue(seaPorts);
+    context.Bind<IAirPortSegmentConfigurationDictionary>().ToValue(airports);
+    RegisterDrawingComponents();
+    RegisterComponents<ClipPlayer>();
+    context.AddConfig<InputConfig>();
+    context.AddConfig<CameraConfig>();
+    context.AddConfig<CargoConfig>();
+    scene.SetDefaultContext(&context);
+    location.query = &query;
+    location.root = &scene.Root().CreateChild("Location Generic 1");
+  }
+  ~PlayfieldFixture() override { SetLogHook(nullptr); }
+
+  // Reads the input late in each frame, as the session's update controller does; `gui` may take it before the camera.
+  struct InputAgent final : Component {
+    static constexpr StepPhase phase = StepPhase::Agents;
+    Inject<IInputModel> model;
+    Inject<NewInputSignal, ViewChannel::Camera> camera;
+    std::function<void(IInputStateTrucks&)> gui;
+    void LateUpdate(float delta) override {
+      IInputStateTrucks& state = model->ReadInput(delta);
+      if (gui) gui(state);
+      camera->Dispatch(state);
+    }
+  };
+
+  void OpenCamera() {
+    agent = &scene.Root().CreateChild("Agent").Add<InputAgent>();
+    scene.Root().CreateChild("CameraView").Add<CameraView>();
+    camera = scene.Root().Find<Camera>();
+    ShowLocation();
+  }
+  void ShowLocation() {
+    context.Get<ActiveLocationChangedSignal>()->Dispatch(LocationType::Generic, 1, location.line.GetRect(), query);
+  }
+  void Frame(float delta = 0.01f) {
+    time.delta = delta;
+    scene.Step(delta);
+    input.wasPressed = input.pressed;
+    input.wheel = 0;
+    input.keysDown.clear();
+  }
+  void Frames(int count, float delta = 0.01f) {
+    while (count-- > 0) Frame(delta);
+  }
+  void Press(Vector2 screen) {
+    input.pointer = screen;
+    input.pressed = true;
+    Frame();
+  }
+  void Move(Vector2 screen) {
+    input.pointer = screen;
+    Frame();
+  }
+  void Release() {
+    input.pressed = false;
+    Frame();
+  }
+  Vector2 OnScreen(Vector2 world) const { return camera->WorldToScreen(world).Flat(); }
+
+  std::vector<std::string> errors;
+  Assets assets{SOURCE_FOLDER "/assets"};
+  Measures measures{assets};
+  Input input;
+  GameTime time;
+  Random random{7};
+  StandInControls controls;
+  StandInProfile profile;
+  StandInSounds sounds;
+  StandInEconomy economy;
+  StandInBooster booster;
+  StandInLocation location;
+  StandInQuery query;
+  StandInColumns<TruckSegmentConfigType> trucks;
+  StandInColumns<TrainSegmentConfigType> trains;
+  StandInColumns<SeaPortSegmentConfigType> seaPorts;
+  StandInColumns<AirportConfigType> airports;
+  Context context;
+  Scene scene{assets};
+  InputAgent* agent = nullptr;
+  Camera* camera = nullptr;
+};

@@ -1,0 +1,82 @@
+#pragma once
+#include "SaveFolder.h"
+#include "analytics/IAnalytics.h"
+#include "app/IAppController.h"
+#include "app/ads/IAdsController.h"
+#include "architecture/items/Entities.h"
+#include "architecture/items/IItemManager.h"
+#include "configuration/IControlConfiguration.h"
+#include "configuration/IEconomyConfiguration.h"
+#include "configuration/ILocalizationController.h"
+#include "engine/Device.h"
+#include "engine/GameTime.h"
+#include "profile/IProfileController.h"
+#include "profile/IProfileModel.h"
+#include "profile/ProfileSignals.h"
+
+// A session of the game with a small catalogue, from its start until the process ends.
+struct Session : Storage,
+                 IDefinitionManagerDataProvider,
+                 ILocalizationController,
+                 IEconomyConfiguration,
+                 IControlConfiguration,
+                 IAnalyticsEventReceiver,
+                 IAnalyticsErrorConsumer {
+  // `complete`: false for a catalogue in which only the currencies have come through.
+  explicit Session(const std::filesystem::path& folder, bool complete = true);
+  // The steps of the start that concern the profile; the last one lets saves pass.
+  void Load();
+  void Begin();
+
+  template <class Item, class Definition>
+  Item& Own(std::string_view definition) {
+    Item& item = items->Create<Item>(catalogue->GetDefinition<Definition>(definition));
+    if constexpr (std::is_base_of_v<EntityItem, Item>) items->SetupEntityItem(item);
+    return item;
+  }
+  int64_t Stock(std::string_view resource) {
+    return items->GetDefinitionTotalStockAmount(catalogue->GetDefinition(resource));
+  }
+  size_t CountEvents(std::string_view name) const { return size_t(std::count(events.begin(), events.end(), name)); }
+
+  Device device{files};
+  GameTime time;
+  Language language = Language::German;
+  int64_t startingMoney = 250;
+  std::vector<std::string> events;
+  std::vector<Error> reported;
+  std::shared_ptr<IDefinitionManager> catalogue;
+  std::shared_ptr<IItemManager> items;
+  std::shared_ptr<IProfileController> controller;
+  std::shared_ptr<IProfileModel> model;
+  std::shared_ptr<IProfileSignals> signals;
+  std::shared_ptr<IAppSignals> application;
+  std::shared_ptr<IAdsSignals> ads;
+
+ private:
+  template <class T>
+  T& Define(std::string name);
+  template <class T>
+  T& DefinePart(const EntityDefinition& entity);
+
+  void Initialize() override {}
+  std::vector<std::unique_ptr<DefinitionBase>> Definitions() override;
+  std::string GetText(std::string_view key) const override { return std::string(key); }
+  bool TryGet(std::string_view, std::string&) const override { return false; }
+  Language GetLanguage() const override { return language; }
+  Language GetSystemLanguage() const override { return language; }
+  void LoadLanguage(Language loaded) override { language = loaded; }
+  int64_t GetPrice(int, EconomyType) const override { return startingMoney; }
+  float GetControlValue(ControlTypes, float) const override { return 1; }
+  bool GetControlValue(ControlTypes, bool) const override { return true; }
+  void ReceiveEvent(std::string_view name, std::span<const AnalyticsEventParameter>) override {
+    events.emplace_back(name);
+  }
+  void ReceiveEconomyEvent(Transaction, PurchaseType, std::string_view, int64_t, std::string_view) override {}
+  void ReceiveInAppEvent(std::string_view, InAppPurchaseState, std::string_view) override {}
+  void LogError(const Error&) override {}
+  void ConsumeError(const Error& error) override { reported.push_back(error); }
+
+  bool isComplete;
+  std::vector<std::unique_ptr<DefinitionBase>> definitions;
+};

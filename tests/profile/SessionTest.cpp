@@ -1,0 +1,311 @@
+#include <cerrno>
+#include <chrono>
+#include <set>
+#include <sstream>
+
+#include "Session.h"
+#include "configuration/catalogue/WorldDefinitions.h"
+#include "profile/ProfileSerializer.h"
+#include "states/AirportStates.h"
+#include "states/BuildingStates.h"
+#include "states/SeaPortStates.h"
+#include "states/TrainStates.h"
+#include "states/TruckStates.h"
+
+namespace {
+
+constexpr int64_t hour = 60 * 60 * IClock::ticksPerSecond;
+
+class ProfileSession : public SaveFolder {
+ protected:
+  std::string SavedText() { return Storage(folder).profiles->LoadRaw().value_or(""); }
+};
+
+TEST_F(ProfileSession, ANewPlayerStartsWithMoneyAndComesBackToIt) {
+  {
+    Session first(folder);
+    first.controller->Save(true);
+    first.Load();
+    first.application->FocusChanged.Dispatch(false);
+    EXPECT_TRUE(first.events.empty()) << "nothing may be saved before the game is built";
+    first.controller->AllowSaving(true);
+
+    const PlayerProfile& profile = *first.model->Profile();
+    EXPECT_EQ(profile.language, Language::German);
+    EXPECT_EQ(profile.tutorialState, TutorialState::CargoDrag);
+    EXPECT_EQ(profile.loginSessions, 1);
+    EXPECT_EQ(profile.playfieldSegmentStates.at(0)->LocationIndex, 1);
+    EXPECT_EQ(first.Stock("Currency.Soft"), 250);
+    first.clock.SetTicks(first.clock.Ticks() + 30 * hour);
+    EXPECT_EQ(first.controller->GetDay(), 0);
+    first.time.realSeconds = 90;
+
+    first.controller->Save(false);
+    first.controller->Save(false);
+    EXPECT_EQ(first.CountEvents("Profile_Saving_Start"), 0u);
+    first.RunFrame();
+    EXPECT_EQ(first.CountEvents("Profile_Saving_Start"), 2u);
+    first.RunFrame();
+    EXPECT_EQ(first.CountEvents("Profile_Saving_Success"), 2u);
+
+    first.items->CreateOrIncreaseStock(first.catalogue->GetDefinition<ResourceDefinition>("Currency.Soft"), 50);
+    first.application->Quitting.Dispatch();
+    EXPECT_NE(SavedText().find("<Amount>300</Amount>"), std::string::npos) << "the process may end now";
+  }
+  Session second(folder);
+  second.clock.SetTicks(second.clock.Ticks() + 49 * hour);
+  second.Begin();
+  EXPECT_EQ(second.Stock("Currency.Soft"), 300);
+  EXPECT_EQ(second.model->Profile()->loginSessions, 2);
+  EXPECT_EQ(second.model->Profile()->totalPlayTimeMinutes, 1.5f);
+  EXPECT_TRUE(second.controller->IsDay(2));
+}
+
+TEST_F(ProfileSession, WithoutAPriceInTheSheetsThereIsNoMoney) {
+  Session game(folder);
+  game.startingMoney = IEconomyConfiguration::FallbackPrice;
+  game.Begin();
+  EXPECT_EQ(game.Stock("Currency.Soft"), 0);
+}
+
+// What the items of one session leave makes the same items in the next, and waits while the catalogue lacks them.
+TEST_F(ProfileSession, ItemsSurviveAndOutliveABrokenCatalogue) {
+  {
+    Session game(folder);
+    game.Begin();
+    const auto start = [](const EntityItem& entity) {
+      auto& timer = *entity.GetEntityComponent<TimerComponentItem>();
+      timer.startedTime = 7;
+      timer.elapseTime = 8;
+    };
+    start(game.Own<EntityItem, EntityDefinition>("Booster.Mega"));
+    start(game.Own<EntityItem, EntityDefinition>("Booster.ProfitDoubler"));
+    game.Own<RainbowBoosterItem, RainbowBoosterDefinition>("Booster.Rainbow").endTime = 9;
+    game.Own<IdleTimeExtendItem, IdleTimeExtendDefinition>("Idle.Extend");
+    start(game.Own<ChargeModificationItem, ChargeModificationDefinition>("Discount"));
+    start(game.Own<SuperBuildingBoosterItem, SuperBuildingBoosterDefinition>("Booster.Buildings"));
+    auto& quest = game.Own<QuestItem, QuestDefinition>("Quest");
+    quest.state = QuestItem::QuestState::Running;
+    quest.startedTime = 10;
+    auto& task = game.Own<TaskItem, TaskDefinition>("Task");
+    task.parentQuestItemId = quest.id;
+    task.startedTime = 11;
+    int32_t amount = 20;
+    for (EntityComponentItemBase* part : task.EntityComponentItems())
+      dynamic_cast<TaskComponentItemBase&>(*part).currentAmount = ++amount;
+    task.GetEntityComponent<TaskShortTermContractComponentItem>()->cargoType = CargoType::Plum;
+    game.Own<SpecialEventItem, SpecialEventDefinition>("Event").runningStartedTime = 12;
+    game.Own<LandmarkWorldMapItem, LandmarkWorldMapDefinition>("Landmark").firstTimeEncounted = false;
+    game.Own<ContractChallengeDataItem, ContractChallengeDataDefinition>("Challenge").score = 13;
+    game.Own<ContractChallengeBoosterItem, ContractChallengeBoosterDefinition>("Challenge.Booster");
+    game.Own<ContractChallengeBotItem, ContractChallengeBotDefinition>("Challenge.Bot").score = 14;
+    game.application->Quitting.Dispatch();
+    const PlayerProfile& profile = *game.model->Profile();
+    EXPECT_EQ(profile.boosterStates.at(0).BoostFactor, 4);  // 4.5, halves to the even number
+    EXPECT_EQ(profile.boosterStates.at(1).BoostedResourceIDs.size(), 1u);
+    EXPECT_EQ(profile.categoryStates.size(), 2u);
+    EXPECT_EQ(profile.taskStates.at(0).ParentQuestId, profile.questStates.at(0).Id);
+    EXPECT_EQ(profile.taskOwnPlayfieldObjectComponentStates.at(0).CurrentAmount, 24);
+    EXPECT_EQ(profile.contractChallengeState->ContractChallengeBotStates->at(0).Score, 14);
+  }
+  // Ids and the order of records may change.
+  const auto contentOf = [](std::string text) {
+    for (const char* changing : {"CategoryIds", "BoostedResourceIDs", "loginSessions", "resourceStates"}) {
+      const std::string open = std::string("<") + changing + ">", close = std::string("</") + changing + ">";
+      for (size_t at = 0; (at = text.find(open, at)) != text.npos;) text.erase(at, text.find(close, at) - at);
+    }
+    std::multiset<std::string> elements;
+    std::istringstream rest(text);
+    for (std::string element; std::getline(rest, element, '<');)
+      if (element.find("Id>") == element.npos) elements.insert(element);
+    return elements;
+  };
+  const auto before = contentOf(SavedText());
+  for (const bool complete : {true, false, false, true}) {
+    SCOPED_TRACE(complete);
+    Session game(folder, complete);
+    game.Begin();
+    EXPECT_EQ(game.items->GetItems<QuestItem>().Size(), complete ? 1u : 0u);
+    EXPECT_EQ(game.items->GetItems<BoosterComponentItem>().Size(), complete ? 2u : 1u);
+    game.application->Quitting.Dispatch();
+    EXPECT_EQ(contentOf(SavedText()), before);
+  }
+}
+
+TEST_F(ProfileSession, ModulesBringTheirStateAndBanksAreKept) {
+  Session game(folder);
+  game.Begin();
+  PlayerProfile& profile = *game.model->Profile();
+  profile.playfieldSegmentStates.push_back(std::make_unique<BankSegmentPersistentState>());
+  game.controller->Save(true);
+  EXPECT_EQ(profile.playfieldSegmentStates.size(), 2u) << "nobody has written them";
+
+  const Connection segments = game.context.Get<PrepareProfileSignal>()->Add([](PlayerProfile& record) {
+    record.playfieldSegmentStates.clear();
+    record.playfieldSegmentStates.push_back(std::make_unique<TruckLoadingAreaPersistentState>());
+  });
+  game.controller->Save(true);
+  ASSERT_EQ(profile.playfieldSegmentStates.size(), 2u);
+  EXPECT_EQ(profile.playfieldSegmentStates[1]->Type(), SegmentType::Bank);
+  profile.compensationRewardState.OverviewValueSum = 1;
+  game.controller->Save(true);
+  EXPECT_EQ(profile.playfieldSegmentStates.size(), 1u);
+}
+
+TEST_F(ProfileSession, AClockThatJumpsCostsNothing) {
+  const int64_t now = Session(folder).clock.Ticks();
+  for (const int64_t jump : {365 * 24 * hour, -365 * 24 * hour, int64_t(0)}) {
+    Session game(folder);
+    game.clock.SetTicks(now + jump);
+    game.Begin();
+    EXPECT_LE(game.model->Profile()->idleStartTime.UtcTicks(), game.clock.Ticks()) << "no absence may be negative";
+    EXPECT_GE(game.controller->GetDay(), 0);
+    EXPECT_EQ(game.Stock("Currency.Soft"), 250);
+    game.application->Quitting.Dispatch();
+  }
+}
+
+TEST_F(ProfileSession, ResetMakesANewPlayer) {
+  {
+    Session game(folder);
+    game.Begin();
+    game.Own<IdleTimeExtendItem, IdleTimeExtendDefinition>("Idle.Extend");
+    game.items->CreateOrIncreaseStock(game.catalogue->GetDefinition<ResourceDefinition>("Currency.Hard"), 50);
+    game.controller->SetPlayerName("Ann");
+    int told = 0;
+    const Connection reset = game.signals->ProfileReset.Add([&](PlayerProfile&) { ++told; });
+    game.controller->Reset();
+    EXPECT_EQ(told, 1);
+    EXPECT_EQ(game.model->Profile()->loginSessions, 0);
+    game.application->Quitting.Dispatch();
+  }
+  Session next(folder);
+  next.Begin();
+  EXPECT_EQ(next.Stock("Currency.Soft"), 250);
+  EXPECT_EQ(next.Stock("Currency.Hard"), 0);
+  EXPECT_TRUE(next.items->GetItems<IdleTimeExtendItem>().IsEmpty());
+  EXPECT_TRUE(next.controller->IsDefaultPlayerName());
+}
+
+TEST_F(ProfileSession, NamesAreSuchAsCanBeSaved) {
+  Session game(folder);
+  game.Begin();
+  const std::pair<std::string, std::string> names[] = {{"", "Default_Name"},
+                                                       {" \x01\x1F ", "Default_Name"},
+                                                       {"Jürgen 🚚", "Jürgen 🚚"},
+                                                       {"A\x02n\xFFn\n <&>", "Ann <&>"},
+                                                       {std::string(100, 'x'), std::string(30, 'x')}};
+  for (const auto& [name, kept] : names) {
+    game.controller->SetPlayerName(name);
+    EXPECT_EQ(game.controller->PlayerName(), kept);
+  }
+  game.controller->SetPlayerName("default_name");
+  EXPECT_TRUE(game.controller->IsDefaultPlayerName());
+}
+
+TEST_F(ProfileSession, TellsHowQuicklyTheFirstVideosWereWatched) {
+  struct Case {
+    int64_t age;
+    RewardVideoWatcherGroup group;
+    std::string event;
+  };
+  const Case cases[] = {{6 * hour, RewardVideoWatcherGroup::Fast, "Rewarded_Video_Watched_4_in_6h"},
+                        {7 * hour, RewardVideoWatcherGroup::Medium, "Rewarded_Video_Watched_4_in_12h"},
+                        {30 * hour, RewardVideoWatcherGroup::VerySlow, ""}};
+  for (const Case& each : cases) {
+    std::filesystem::remove_all(folder);
+    Session game(folder);
+    game.Begin();
+    game.clock.SetTicks(game.clock.Ticks() + each.age);
+    for (int video = 1; video <= 6; ++video) game.ads->rewardVideoWatchedSuccess.Dispatch(RVContext::BoostTime);
+    EXPECT_EQ(game.model->Profile()->analyticsState.RewardVideosWatched, 6);
+    EXPECT_EQ(game.model->Profile()->analyticsState.rewardVideoWatcherGroup, each.group);
+    EXPECT_EQ(game.events, each.event.empty() ? std::vector<std::string>() : std::vector{each.event});
+  }
+}
+
+TEST_F(ProfileSession, AFullDiskIsToldAndTheNextSaveTriesAgain) {
+  Session game(folder);
+  game.Begin();
+  int told = 0;
+  const Connection diskFull = game.signals->DiskFull.Add([&] { ++told; });
+  game.files.intercept = [](FileStep step, const std::string&) { return step == FileStep::Write ? ENOSPC : 0; };
+  game.controller->Save(true);
+  game.RunFrame();
+  EXPECT_EQ(told, 1);
+  EXPECT_EQ(game.reported.size(), 1u);
+  EXPECT_EQ(game.CountEvents("Profile_Saving_Fail"), 1u);
+  game.files.intercept = nullptr;
+  game.controller->Save(true);
+  game.RunFrame();
+  EXPECT_EQ(game.CountEvents("Profile_Saving_Success"), 1u);
+}
+
+// All lanes, machines and buildings of four locations, and more quests than a player ever has.
+SegmentStates EverythingBuilt() {
+  SegmentStates segments;
+  const CraneState crane{true, false, 20, "Worker_Name_Key_12", "Worker_Surname_Key_34"};
+  const ConveyorState conveyor{20, 20, "Worker_Name_Key_12", "Worker_Surname_Key_34"};
+  for (int location = 0; location < 4; ++location) {
+    for (int area = 0; area < 12; ++area) {
+      auto trucks = TruckLoadingAreaPersistentState::CreateNewPlayerInitial(location, CargoType::Green);
+      TruckState& truck = trucks->truckStates->front();
+      truck.DriverNameKey = truck.DriverSurnameKey = truck.DriverSkinKey = "Driver_Skin_Key_12";
+      trucks->truckStates->resize(12, truck);
+      trucks->droneState.emplace();
+      trucks->craneState = crane;
+      trucks->conveyorState = conveyor;
+      segments.push_back(std::move(trucks));
+    }
+    for (int station = 0; station < 3; ++station) {
+      auto trains = std::make_unique<TrainSegmentPersistentState>();
+      trains->trainStates.emplace(3);
+      trains->craneStates = {crane, crane};
+      trains->conveyorState = conveyor;
+      segments.push_back(std::move(trains));
+      auto port = SeaPortSegmentPersistentState::CreateDefault();
+      port->Ships.emplace(6);
+      port->Cranes = {crane, crane, crane};
+      port->Forklifts.emplace(6);
+      segments.push_back(std::move(port));
+      auto airport = std::make_unique<AirportSegmentState>();
+      airport->Airplanes.emplace(3);
+      airport->Transporters.emplace(6);
+      airport->Lifters.emplace(3);
+      segments.push_back(std::move(airport));
+      segments.push_back(std::make_unique<HotelSegmentPersistentState>());
+      segments.push_back(std::make_unique<RestaurantBuildingSegmentPersistentState>());
+      segments.push_back(std::make_unique<SalesOfficeSegmentPersistentState>());
+      segments.push_back(std::make_unique<BankSegmentPersistentState>());
+    }
+  }
+  return segments;
+}
+
+TEST_F(ProfileSession, ASaveHardlyInterruptsPlay) {
+  Session game(folder);
+  game.Begin();
+  for (int i = 0; i < 50; ++i) {
+    game.Own<QuestItem, QuestDefinition>("Quest");
+    game.Own<TaskItem, TaskDefinition>("Task");
+  }
+  const SegmentStates segments = EverythingBuilt();
+  const Connection connection = game.context.Get<PrepareProfileSignal>()->Add(
+      [&](PlayerProfile& record) { record.playfieldSegmentStates = CopyOf(segments); });
+  double best = 1000;
+  for (int i = 0; i < 20; ++i) {
+    const auto start = std::chrono::steady_clock::now();
+    game.controller->Save(true);
+    best = std::min(best, std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
+    game.RunFrame();
+  }
+  RecordProperty("milliseconds", std::to_string(best));
+  std::printf("a save takes %.2f ms of the main thread for %zu bytes\n", best, SavedText().size());
+#ifndef __SANITIZE_ADDRESS__
+  EXPECT_LE(best, 2);
+#else
+  EXPECT_LE(best, 100);
+#endif
+}
+
+}  // namespace
