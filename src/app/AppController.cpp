@@ -7,6 +7,7 @@ AppController::~AppController() {
 }
 
 void AppController::Initialize() {
+  linkFollowed = linkSelected->Add([this](const std::string& target) { OpenUrl(target); });
   hooked = true;
   earlierHook = SetLogHook([this](LogLevel level, const std::string& text) {
     if (earlierHook) earlierHook(level, text);

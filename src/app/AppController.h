@@ -5,6 +5,7 @@
 #include "app/IAppController.h"
 #include "base/Context.h"
 #include "base/Log.h"
+#include "engine/Canvas.h"
 #include "engine/Device.h"
 #include "engine/IAsyncOperationsResolver.h"
 #include "engine/ILinks.h"
@@ -39,8 +40,10 @@ class AppController final : public IAppController {
   Inject<IAnalyticsErrorConsumer> errors;
   Inject<IAsyncOperationsResolver> mainThread;
   Inject<ILinks> links;
+  Inject<LinkSelectedSignal> linkSelected;
   Inject<Settings> settings;
   Inject<Device> device;
+  Connection linkFollowed;
   LogHook earlierHook;
   bool hooked = false;
   bool quitRequested = false;

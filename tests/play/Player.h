@@ -1,0 +1,110 @@
+#pragma once
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <functional>
+#include <string>
+
+#include "app/Game.h"
+#include "engine/Canvas.h"
+#include "engine/LayoutRect.h"
+
+// Somebody who plays the real game, with a data folder of his own: he sees controls and things by their names, taps,
+// drags and waits.
+class Player {
+ public:
+  explicit Player(const std::string& name) : data(std::filesystem::temp_directory_path() / ("tollbrook-" + name)) {
+    std::filesystem::remove_all(data);
+    Start();
+  }
+  ~Player() {
+    game.reset();
+    std::filesystem::remove_all(data);
+  }
+
+  void Start() {
+    game = std::make_unique<Game>(GameOptions{SOURCE_FOLDER "/assets", data, true, 7});
+    game->input.screen = screen;
+  }
+  // As the player ends it, or as the machine does.
+  void Quit() {
+    game->Quit();
+    game.reset();
+  }
+  void Restart() {
+    if (game) Quit();
+    Start();
+  }
+
+  void Frame() {
+    game->Frame(step);
+    game->input.wasPressed = game->input.pressed;
+    game->input.keysDown.clear();
+  }
+  void Wait(double seconds) {
+    for (const double end = game->time.realSeconds + seconds; game->time.realSeconds < end;) Frame();
+  }
+  bool WaitUntil(const std::function<bool()>& holds, double seconds) {
+    for (const double end = game->time.realSeconds + seconds; game->time.realSeconds < end && !holds();) Frame();
+    return holds();
+  }
+
+  // The control that is found there by its object's name: "Window/Close". Only what can be seen counts.
+  SceneObject* See(const std::string& path) { return SeeBelow(game->GetScene().Root(), path); }
+  bool Tap(const std::string& path) {
+    SceneObject* object = See(path);
+    if (!object || !LayoutRect::Find(*object)) return false;
+    TapAt(LayoutRect::Find(*object)->ScreenArea().Center());
+    return true;
+  }
+  void TapAt(Vector2 pixels) {
+    game->input.pointer = pixels;
+    game->input.pressed = true;
+    Frame();
+    game->input.pressed = false;
+    Frame();
+  }
+  void Drag(Vector2 from, Vector2 to, int frames = 10) {
+    game->input.pointer = from;
+    game->input.pressed = true;
+    Frame();
+    for (int i = 1; i <= frames; ++i) {
+      game->input.pointer = from + (to - from) * (float(i) / float(frames));
+      Frame();
+    }
+    Frame();
+    game->input.pressed = false;
+    Frame();
+  }
+  void Press(Key key) {
+    game->input.keysDown = {key};
+    Frame();
+  }
+
+  // Answers the consent prompt, if it comes, and waits for the yard.
+  bool Arrive() {
+    if (WaitUntil([this] { return See("GDPRPopup") != nullptr; }, 1)) {
+      Wait(0.5);
+      Tap("GDPRPopup/Notice/Window/Content/Confirm");
+    }
+    return WaitUntil([this] { return !See("LoadingScreenMV") && IsPlaying(); }, 10);
+  }
+  bool IsPlaying() { return See("PlayFieldContext") && !See("InitializationContext/LoadingGUIView"); }
+
+  std::filesystem::path data;
+  std::unique_ptr<Game> game;
+  Vector2 screen{1280, 720};
+  double step = 0.05;
+
+ private:
+  static SceneObject* SeeBelow(SceneObject& from, const std::string& path) {
+    if (!from.IsActive()) return nullptr;
+    if (SceneObject* found = from.At(path); found && found != &from && found->IsActive()) {
+      const LayoutRect* rect = LayoutRect::Find(*found);
+      if (!rect || !rect->GetCanvas() || rect->GetCanvas()->enabled) return found;
+    }
+    for (const auto& child : from.Children())
+      if (SceneObject* found = SeeBelow(*child, path)) return found;
+    return nullptr;
+  }
+};

@@ -1,0 +1,60 @@
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include "Player.h"
+#include "base/Log.h"
+
+namespace {
+
+TEST(Start, TheFirstStartAsksForConsentAndTheSecondDoesNot) {
+  Player player("start");
+  ASSERT_TRUE(player.WaitUntil([&] { return player.See("GDPRPopup") != nullptr; }, 2));
+  player.Wait(1);
+  EXPECT_TRUE(player.See("LoadingScreenMV"));  // the sequence waits
+  ASSERT_TRUE(player.Tap("GDPRPopup/Notice/Window/Content/Toggle"));
+  ASSERT_TRUE(player.Tap("GDPRPopup/Notice/Window/Content/Confirm"));
+  ASSERT_TRUE(player.Arrive());
+  EXPECT_EQ(player.game->Shared().Get<Preferences>()->GetInt("GDPRConsentAccepted"), 1);
+  const int errors = LoggedErrorCount();
+  player.Restart();
+  player.Wait(0.5);
+  EXPECT_FALSE(player.See("GDPRPopup"));
+  ASSERT_TRUE(player.Arrive());
+  EXPECT_EQ(LoggedErrorCount(), errors);
+}
+
+TEST(Start, ASecondGameOnTheSameFolderSaysSoAndEnds) {
+  Player first("twice");
+  ASSERT_TRUE(first.Arrive());
+  Game second(GameOptions{SOURCE_FOLDER "/assets", first.data, true, 7});
+  for (int i = 0; i < 20; ++i) second.Frame(0.05);
+  SceneObject* notice = second.GetScene().Root().At("InitializationContext/LoadingGUIView");
+  ASSERT_TRUE(notice);
+  ASSERT_TRUE(notice->Find<Canvas>());
+  second.Quit();
+  EXPECT_TRUE(second.HasEnded());
+  first.Restart();
+  EXPECT_TRUE(first.Arrive());
+}
+
+// Whenever the machine goes down while the game loads, the next start finds a usable folder.
+TEST(Start, SurvivesBeingKilledWhileLoading) {
+  Player player("killed");
+  ASSERT_TRUE(player.Arrive());
+  player.Quit();
+  for (int frames : {1, 4, 6, 9, 25, 45, 70}) {
+    const pid_t victim = fork();
+    if (victim == 0) {
+      player.Start();
+      for (int i = 0; i < frames; ++i) player.Frame();
+      _exit(0);
+    }
+    int status = 0;
+    waitpid(victim, &status, 0);
+    ASSERT_TRUE(WIFEXITED(status));
+  }
+  player.Start();
+  EXPECT_TRUE(player.Arrive());
+}
+
+}  // namespace
