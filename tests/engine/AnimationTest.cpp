@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "../TemporaryFolder.h"
 #include "base/Log.h"
 #include "engine/Assets.h"
 #include "engine/Audio.h"
@@ -107,7 +108,7 @@ class AnimationTest : public ::testing::Test {
     scene->SetDefaultContext(&context);
     return *scene->Instantiate("Test", scene->Root());
   }
-  std::filesystem::path folder = std::filesystem::temp_directory_path() / "tollbrook-animation-test";
+  std::filesystem::path folder = TemporaryFolder("animation");
   Random random{1};
   Input input;
   Context context;

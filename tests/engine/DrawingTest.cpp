@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "../TemporaryFolder.h"
 #include "base/Log.h"
 #include "engine/Assets.h"
 #include "engine/MeshView.h"
@@ -76,7 +77,7 @@ class DrawingTest : public ::testing::Test {
   // From the lower left corner: 0xRRGGBB.
   uint32_t Pixel(int x, int y) const { return renderer.Pixels()[(99 - y) * 200 + x] & 0xFFFFFF; }
 
-  inline static const std::filesystem::path folder = std::filesystem::temp_directory_path() / "tollbrook-drawing-test";
+  inline static const std::filesystem::path folder = TemporaryFolder("drawing");
   Assets assets{folder};
   Measures measures{assets};
   GameTime time;

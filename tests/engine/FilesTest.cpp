@@ -3,6 +3,7 @@
 #include <cerrno>
 #include <fstream>
 
+#include "../TemporaryFolder.h"
 #include "base/Log.h"
 #include "engine/Assets.h"
 #include "engine/Device.h"
@@ -18,7 +19,7 @@ class FilesTest : public ::testing::Test {
     std::filesystem::remove_all(folder);
     std::filesystem::create_directories(folder / "Profile");
   }
-  std::filesystem::path folder = std::filesystem::temp_directory_path() / "tollbrook-files-test";
+  std::filesystem::path folder = TemporaryFolder("files");
   Files files{folder};
   const std::string save = "Profile/PlayerProfile.zrs";
 };

@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "../TemporaryFolder.h"
 #include "base/Log.h"
 #include "engine/Assets.h"
 #include "engine/Scene.h"
@@ -72,7 +73,7 @@ class SceneTest : public ::testing::Test {
     std::ofstream(folder / "Playfield" / (name + ".xml")) << text;
   }
 
-  std::filesystem::path folder = std::filesystem::temp_directory_path() / "tollbrook-scene-test";
+  std::filesystem::path folder = TemporaryFolder("scene");
   Context context;
   std::unique_ptr<Assets> assets;
   std::unique_ptr<Scene> scene;

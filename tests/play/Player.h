@@ -5,6 +5,7 @@
 #include <functional>
 #include <string>
 
+#include "../TemporaryFolder.h"
 #include "app/Game.h"
 #include "engine/Canvas.h"
 #include "engine/LayoutRect.h"
@@ -13,7 +14,7 @@
 // drags and waits.
 class Player {
  public:
-  explicit Player(const std::string& name) : data(std::filesystem::temp_directory_path() / ("tollbrook-" + name)) {
+  explicit Player(const std::string& name) : data(TemporaryFolder("play-" + name)) {
     std::filesystem::remove_all(data);
     Start();
   }

@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "../TemporaryFolder.h"
 #include "base/Log.h"
 #include "engine/Assets.h"
 #include "engine/Platform.h"
@@ -52,7 +53,7 @@ struct Session {
 class ServicesTest : public ::testing::Test {
  protected:
   ServicesTest() { std::filesystem::remove_all(folder); }
-  std::filesystem::path folder = std::filesystem::temp_directory_path() / "tollbrook-services-test";
+  std::filesystem::path folder = TemporaryFolder("services");
   int errors = LoggedErrorCount();
 };
 
