@@ -79,6 +79,8 @@ void Game::Frame(double realDelta) {
 
   const FrameTime frame{time.delta, time.unscaledDelta, realDelta};
   scene->StartNew();
+  // Time without a window runs faster than the disk.
+  if (options.headless) platform.workQueue.Wait();
   platform.mainThread.RunPending();
   for (StepPhase phase : {StepPhase::Queue, StepPhase::Agents, StepPhase::Others}) scene->Update(phase, frame);
   for (StepPhase phase : {StepPhase::Queue, StepPhase::Agents, StepPhase::Others}) scene->LateUpdate(phase, frame);

@@ -8,6 +8,8 @@
 #include "playfield/SegmentConditions.h"
 #include "states/SegmentStates.h"
 
+class OfferDefinition;
+
 // One segment on a location's line: trucks, trains, ships, airplanes, a building or a park. The module of each kind
 // binds its class by name, and the segments controller makes and owns them:
 //
@@ -46,6 +48,9 @@ class ISegment : public Held {
   // Transport kinds answer these.
   virtual int VehiclesCount() const { return 0; }  // lanes of a truck area; trains, ships, airplanes
   virtual bool HasPurchasableLane() const { return false; }
+  virtual int VehiclesToComplete() const { return 0; }  // how many there can be
+  // What buys the next lane or vehicle; the first one unlocks the segment.
+  virtual std::vector<OfferDefinition*> NextVehicleOffers() const { return {}; }
   virtual bool IsCraneUnlocked() const { return false; }  // of a truck area
   // Trucks and trains: what their vehicles carry now. Sea ports and airports: all that they can.
   virtual std::vector<CargoType> GetUnlockedCargoTypes() const { return {}; }
