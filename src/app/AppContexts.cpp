@@ -20,8 +20,12 @@
 #include "configuration/ConfigurationConfig.h"
 #include "configuration/LocalizationConfig.h"
 #include "configuration/RemoteConfigurationConfig.h"
+#include "configuration/catalogue/BookingConfig.h"
 #include "configuration/catalogue/CatalogueCommands.h"
 #include "configuration/catalogue/CatalogueConfig.h"
+#include "economy/EconomyConfig.h"
+#include "gui/GUIManagerView.h"
+#include "gui/GuiConfig.h"
 #include "playfield/CharactersConfig.h"
 #include "playfield/PlayfieldCommands.h"
 #include "playfield/SegmentsConfig.h"
@@ -32,6 +36,7 @@
 #include "profile/LoadProfileCommand.h"
 #include "profile/ProfileConfig.h"
 #include "profile/ProfileIOConfig.h"
+#include "shop/OfferControllerAdapter.h"
 
 PlayFieldContext::PlayFieldContext(Scene& scene, Context& shared)
     : MVCSSConfigurableContext(scene, "PlayFieldContext", shared) {}
@@ -43,18 +48,23 @@ void PlayFieldContext::MapBindings() {
   for (ViewChannel channel : {ViewChannel::Camera, ViewChannel::Playfield, ViewChannel::Gui})
     Bind<NewInputSignal>(channel).To<NewInputSignal>().AsSingleton();
   AddConfig<TimersConfig>();
+  AddConfig<BookingConfig>();
   AddConfig<CatalogueConfig>();
   AddConfig<ProfileConfig>();
+  AddConfig<EconomyConfig>();
+  AddConfig<StandInConfig>();
+  AddConfig<OffersConfig>();
   AddConfig<CameraConfig>();
   AddConfig<CargoConfig>();
   AddConfig<SegmentsConfig>();
   AddConfig<CharactersConfig>();
+  AddConfig<GuiConfig>();
 
   OnSignal<StartSessionSignal>()
       .Run<LoadProfileCommand, InitializeDefinitionsCommand, InitializeItemsCommand, InitializeLocalizationCommand,
            CreateViewCommand<CameraView>, InitializePlayfieldCommand, SwitchToGenericLocationCommand,
-           InitializeUpdateControllerCommand, InitializeTimerControllerCommand, StartSoundCommand,
-           StartSuspendControllerCommand, AllowSavingCommand>()
+           CreateViewCommand<GUIManagerView>, InitializeUpdateControllerCommand, InitializeTimerControllerCommand,
+           StartSoundCommand, StartSuspendControllerCommand, AllowSavingCommand>()
       .InSequence()
       .Once();
 

@@ -11,6 +11,9 @@ template <class T>
 class ISegmentConfiguration {
  public:
   virtual ~ISegmentConfiguration() = default;
+  // Whose they are: a building belongs to a kind of transport, and has no position there.
+  virtual SegmentType GetSegmentType() const = 0;
+  virtual int SegmentIndex() const = 0;
   virtual int LocationIndex() const = 0;
   virtual LocationType GetLocationType() const = 0;
   virtual double GetValue(int level, T type, double fallback) const = 0;
@@ -22,6 +25,9 @@ using ISalesOfficeConfiguration = ISegmentConfiguration<SalesOfficeTypes>;
 using IRestaurantBuildingConfiguration = ISegmentConfiguration<RestaurantTypes>;
 using IHotelBuildingConfiguration = ISegmentConfiguration<HotelTypes>;
 using IBankConfiguration = ISegmentConfiguration<BankTypes>;
+
+// All that belongs to one truck loading area reads its columns through this.
+using ITruckSegmentConfiguration = ISegmentConfiguration<TruckSegmentConfigType>;
 
 // Machines read their segment's columns through these; the segments' readers implement them.
 using ICraneConfiguration = ISegmentConfiguration<CraneConfigType>;

@@ -56,6 +56,8 @@ template <class T>
 class BuildingConfiguration final : public Building, public ISegmentConfiguration<T> {
  public:
   using Building::Building;
+  SegmentType GetSegmentType() const override { return segmentType; }
+  int SegmentIndex() const override { return 0; }
   int LocationIndex() const override { return locationIndex; }
   LocationType GetLocationType() const override { return locationType; }
   double GetValue(int level, T type, double fallback) const override {

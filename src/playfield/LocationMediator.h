@@ -6,12 +6,8 @@
 #include "playfield/ILocationProxy.h"
 #include "playfield/IPlayfieldQuery.h"
 #include "playfield/PlayfieldSignals.h"
+#include "playfield/RunningEvent.h"
 #include "playfield/SegmentMediatorsHandler.h"
-
-class SpecialEventItem;
-
-// The special event that the player can take part in now, if there is one.
-SpecialEventItem* FindRunningEvent(const IItemManager& items);
 
 class LocationMediator final : public ILocationMediator {
  public:

@@ -34,6 +34,8 @@ struct LocationSwitchedSignal : Signal<LocationType, int> {};
 struct ActiveLocationChangedSignal : Signal<LocationType, int, const Rectangle&, IPlayfieldQuery&> {};
 // The player sees the location of a running event for the first time: its quests introduce themselves.
 struct LocationVisitedFirstTimeSignal : Signal<LocationType> {};
+// The player may travel to another location of the world map: its index.
+struct WorldMapLocationUnlockedSignal : Signal<int> {};
 // The world map's button for the event's location.
 struct OpenWorldMapLocationIslandSignal : Signal<> {};
 

@@ -3,12 +3,12 @@
 
 #include <map>
 
+#include "../StandInEconomy.h"
 #include "app/sound/ISound.h"
 #include "base/Log.h"
 #include "base/Names.h"
 #include "base/Random.h"
 #include "configuration/SegmentTables.h"
-#include "economy/IEconomyController.h"
 #include "economy/ISuperBuildingBoosterProxy.h"
 #include "engine/Assets.h"
 #include "engine/GameTime.h"
@@ -47,11 +47,6 @@ struct StandInSounds final : ISoundClipPlayer {
   void PlayClip(std::string_view clip, float) override { played.emplace_back(clip); }
   void PlayMusic(std::string_view, float) override {}
   void StopMusic() override {}
-};
-
-struct StandInEconomy final : IEconomyController {
-  int64_t money = 0;
-  bool CanAfford(int64_t price, const ResourceDefinition*) const override { return price <= money; }
 };
 
 struct StandInBooster final : ISuperBuildingBoosterProxy {

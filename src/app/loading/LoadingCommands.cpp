@@ -74,9 +74,9 @@ void ProcessLoadingCommand::LoadProfile() {
 
 // Nobody should find out from an empty yard that a save could not be read.
 void ProcessLoadingCommand::TellOfProfile() {
-  const std::string name = profiles->TakeNotice();
-  if (name.empty()) return FinishProgress();
-  notice->Dispatch({name, "Button_Continue", [this] { FinishProgress(); }});
+  const std::string key = profiles->TakeNotice();  // "SaveSetAside_Message", which has a title too
+  if (key.empty()) return FinishProgress();
+  notice->Dispatch({key.substr(0, key.rfind('_')), "Button_Continue", [this] { FinishProgress(); }});
 }
 
 void ProcessLoadingCommand::FinishProgress() {

@@ -1,0 +1,46 @@
+#pragma once
+#include "app/timers/TimerSignals.h"
+#include "architecture/items/IItemManager.h"
+#include "configuration/catalogue/BookingSignals.h"
+#include "configuration/catalogue/WorldDefinitions.h"
+#include "economy/EconomySignals.h"
+#include "economy/IChargeModificationProxy.h"
+#include "engine/Clock.h"
+#include "playfield/ILocationProxy.h"
+
+class ChargeModificationProxy final : public IChargeModificationProxy {
+ public:
+  int64_t ModifyAmount(int64_t amount, const DefinitionBase& charged) const override;
+  void ModifyOffer(OfferItem& offer) const override;
+
+ private:
+  const std::vector<ChargeModificationDefinition*>& Definitions() const;
+
+  Inject<IItemManager> items;
+  Inject<ILocationProxy> location;
+  mutable std::vector<ChargeModificationDefinition*> definitions;  // sorted; from the first question on
+};
+
+// Starts discounts when somebody asks for them, and ends them when their time is over. The player holds the item of a
+// discount for as long as it runs.
+class ChargeModificationController {
+ public:
+  void PostConstruct();
+
+ private:
+  void Start(ChargeModificationDefinition& definition);
+  void StartOrExtend(ChargeModificationItem& modification);
+  void End(TimerComponentItem& timer);
+
+  Inject<IItemManager> items;
+  Inject<IClock> clock;
+  Inject<BookItemSignal> book;
+  Inject<DebitItemSignal> debit;
+  Inject<StartChargeModificationSignal> start;
+  Inject<TimerStartTimerComponentSignal> startTimer;
+  Inject<TimerElapsedTimerComponentItemSignal> timerElapsed;
+  Inject<ChargeModificationStartedSignal> started;
+  Inject<ChargeModificationExtendedSignal> extended;
+  Inject<ChargeModificationFinishedSignal> finished;
+  Connections connections;
+};

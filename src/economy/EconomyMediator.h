@@ -1,0 +1,31 @@
+#pragma once
+#include "architecture/items/ItemContexts.h"
+#include "economy/EconomySignals.h"
+#include "economy/IResourceProxy.h"
+#include "gui/PopupSignals.h"
+
+// What the prompt for a plain price shows.
+struct UseResourcePromptContext final : BindingContext {
+  Property<int64_t> ChargedAmount{this, "ChargedAmount"};
+  Property<std::shared_ptr<DefinitionBaseContext>> ChargedDefinition{this, "ChargedDefinition"};
+  Action Accept{this, "Accept"};
+  Action Decline{this, "Decline"};
+};
+
+// Asks the player before something valuable is spent. A popup that closes unanswered counts as a no.
+class EconomyMediator {
+ public:
+  void PostConstruct();
+
+ private:
+  static constexpr int32_t PopupSortIndex = 205;
+  void AskForOffer(const std::shared_ptr<OfferItem>& offer, const ConfirmationCallback& callback);
+  void AskForAmount(int64_t amount, ResourceDefinition* charged, const ConfirmationCallback& callback);
+  void Open(ContextPointer context, std::string_view popup, const ConfirmationCallback& answer);
+
+  Inject<IResourceProxy> resources;
+  Inject<OpenUseResourcePopupSignal> confirmOffer;
+  Inject<OpenUseResourceNonOfferPopupSignal> confirmSpending;
+  Inject<CreatePopupSignal> createPopup;
+  Connections connections;
+};

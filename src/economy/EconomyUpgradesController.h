@@ -1,0 +1,38 @@
+#pragma once
+#include <map>
+
+#include "configuration/catalogue/BookingSignals.h"
+#include "economy/EconomySignals.h"
+#include "economy/IEconomyController.h"
+#include "economy/IEconomyUpgradesController.h"
+#include "economy/IResourceProxy.h"
+#include "playfield/PlayfieldSignals.h"
+
+class EconomyUpgradesController final : public IEconomyUpgradesController {
+ public:
+  void PostConstruct();
+
+ protected:
+  int Count(const PriceColumn& prices, int currentLevel) override;
+
+ private:
+  struct Level {
+    int64_t price;
+    int count = 0;
+    uint64_t countedIn = 0;  // the count holds for this state of things only
+  };
+  std::vector<Level>& LevelsOf(const PriceColumn& prices);
+  int CountAffordable(const std::vector<Level>& levels, size_t level) const;
+  void ForgetCounts() { ++state; }
+
+  Inject<IEconomyController> economy;
+  Inject<IResourceProxy> resources;
+  Inject<ItemsStockChangedSignal> stockChanged;
+  Inject<ChargeModificationStartedSignal> discountStarted;
+  Inject<ChargeModificationFinishedSignal> discountFinished;
+  Inject<ActiveLocationChangedSignal> locationChanged;
+  Connections connections;
+
+  std::map<PriceKey, std::vector<Level>> columns;
+  uint64_t state = 1;
+};

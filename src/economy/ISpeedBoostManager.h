@@ -1,0 +1,20 @@
+#pragma once
+
+// A boost that speeds up all vehicles and machines of the location on screen for some minutes.
+class ISpeedBoost {
+ public:
+  virtual ~ISpeedBoost() = default;
+
+  virtual bool IsSpeedBoosted() const = 0;
+
+  // What it changes while it runs, as the sheets say for the location: any of these can be 0.
+  virtual float TruckBoost() const = 0;         // factor on the speed into and out of the parking slot
+  virtual float TruckDeliveryTime() const = 0;  // seconds that a truck stays away
+  virtual float TrainDeliveryFactor() const = 0;
+  virtual float ShipDurationFactor() const = 0;
+  virtual float CargoFactor() const = 0;
+  virtual float DroneSpeed() const = 0;
+};
+
+// The boost of the bird that flies by.
+class ISpeedBoostManager : public ISpeedBoost {};

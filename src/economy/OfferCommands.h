@@ -1,0 +1,29 @@
+#pragma once
+#include "economy/EconomySignals.h"
+#include "economy/IEconomyController.h"
+#include "economy/IResourceProxy.h"
+
+// Carries an offer out: lets the player get what is missing, or confirm what should not be bought by mistake. Until an
+// answer comes the command lives on.
+class EconomyExecuteOfferItemCommand {
+ public:
+  void Execute(const std::shared_ptr<OfferItem>& offer, const void* owner, PurchaseType purchaseType,
+               const OfferExecutedCallback& callback, CommandToken token);
+
+ private:
+  bool NeedsConfirmation(const OfferItem& offer) const;
+
+  Inject<IEconomyController> economy;
+  Inject<IResourceProxy> resources;
+  Inject<OpenUseResourcePopupSignal> confirm;
+  Inject<ResolveOfferDeficiencySignal> resolveDeficiency;
+};
+
+class EconomyExecuteOfferDefinitionCommand {
+ public:
+  void Execute(OfferDefinition* offer, const void* owner, PurchaseType purchaseType,
+               const OfferExecutedCallback& callback);
+
+ private:
+  Inject<IEconomyController> economy;
+};

@@ -1,0 +1,32 @@
+#pragma once
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "app/IUpdateController.h"
+#include "base/Context.h"
+#include "gui/IAnimatedTransitionMediator.h"
+#include "gui/ScreenSignals.h"
+
+// How far a transition is: 0 and 1 show everything, 0.5 nothing.
+struct AnimatedTransitionScreenContext : BindingContext {
+  Property<float> Progress{this, "Progress"};
+};
+
+class AnimatedTransitionMediator final : public IAnimatedTransitionMediator {
+ public:
+  void StartTransition(std::function<void()> whenCovered) override;
+
+ private:
+  struct Transition {
+    std::shared_ptr<AnimatedTransitionScreenContext> Context;
+    std::function<void()> Callback;  // until it was called
+  };
+  void Update(float deltaTime);
+
+  Inject<IUpdateController> updates;
+  Inject<OpenUiScreenSignal> openScreen;
+  Inject<CloseUIScreenSignal> closeScreen;
+  std::vector<Transition> runningTransitions;
+  Connection frames;
+};

@@ -1,0 +1,64 @@
+#include "gui/Effects.h"
+
+#include <cmath>
+#include <numbers>
+
+#include "engine/PictureNames.h"
+
+namespace {
+
+constexpr float pi = std::numbers::pi_v<float>;
+
+}  // namespace
+
+void ShineCycle::Describe(Members& m) {
+  m("shineSpeed", shineSpeed);
+  m("delay", delay);
+}
+
+float ShineCycle::Step(float delta) {
+  time += delta;
+  if (time >= shineSpeed + delay) time = 0;
+  return time < shineSpeed ? time / shineSpeed : 1;
+}
+
+void UISpriteShine::Draw(IRenderer& renderer, const Placement& placement) {
+  if (location <= 0 || location >= 1) return;
+  const Rectangle& area = placement.area;
+  const float width = area.height * 0.6f;
+  const float edge = 6 * placement.scale;  // inside of round corners
+  renderer.PushClip({area.x + edge, area.y + edge, area.width - 2 * edge, area.height - 2 * edge});
+  PictureOptions options;
+  options.tint = Color{1, 1, 1, std::sin(location * pi) * placement.alpha};
+  renderer.DrawPicture(GuiPicturePath("Effects/Shine"),
+                       {area.x - width + location * (area.width + width), area.y, width, area.height}, options);
+  renderer.PopClip();
+}
+
+void SpriteShine::Update(float delta) {
+  const float location = cycle.Step(delta);
+  for (Sprite* sprite : affectedRenderers) sprite->hoverEffect = std::sin(location * pi);
+}
+
+void GlowAnimator::Update(float) {
+  if (glow) glow->tint.a = 0.4f + 0.4f * float(std::sin(2 * time->realSeconds));
+}
+
+void UIPositionResetComponent::Enabled() {
+  if (targetTransform) resetPosition = targetTransform->LocalPosition();
+}
+
+void UIPositionResetComponent::Disabled() {
+  if (targetTransform) targetTransform->SetLocalPosition(resetPosition);
+}
+
+void UISafeAreaAdjuster::Adjust() {
+  const Vector2 screen = input->screen;
+  Rectangle area = input->SafeArea();
+  if (screen.x <= 0 || screen.y <= 0 || (area == lastSafeArea && screen == lastScreen)) return;
+  lastSafeArea = area;
+  lastScreen = screen;
+  area.height = std::trunc(Lerp(area.height, screen.y, safeAreaProportionalIncrease));
+  LayoutRect::Of(Object()).SetAnchors({area.x / screen.x, area.y / screen.y},
+                                      {area.Right() / screen.x, area.Top() / screen.y});
+}

@@ -1,0 +1,84 @@
+#pragma once
+#include "engine/Controls.h"
+#include "engine/GameTime.h"
+#include "engine/Input.h"
+#include "engine/Scene.h"
+#include "engine/Sprite.h"
+
+// Small effects that templates put on their objects.
+
+// A highlight that runs across something, rests, and runs again.
+struct ShineCycle {
+  float shineSpeed = 1;  // seconds for one run
+  float delay = 1;       // seconds of rest
+  void Describe(Members& m);
+  // Where the highlight is, 0 to 1; 1 while it rests.
+  float Step(float delta);
+
+ private:
+  float time = 0;
+};
+
+// Lets a streak of light run over the control of its object: <Button ...><UISpriteShine/></Button>
+class UISpriteShine final : public Element {
+ public:
+  void Describe(Members& m) override { cycle.Describe(m); }
+  void Update(float delta) override { location = cycle.Step(delta); }
+  void Disabled() override { location = 0; }
+  void Draw(IRenderer& renderer, const Placement& placement) override;
+
+ private:
+  ShineCycle cycle;
+  float location = 0;
+};
+
+// Lets the sprites at and below its object light up now and then.
+class SpriteShine final : public Component {
+ public:
+  void Describe(Members& m) override { cycle.Describe(m); }
+  void Start() override { affectedRenderers = Object().FindAll<Sprite>(); }
+  void Update(float delta) override;
+
+ private:
+  ShineCycle cycle;
+  std::vector<Sprite*> affectedRenderers;
+};
+
+// Lets the picture of its object glow softly, whatever the speed of the game.
+class GlowAnimator final : public Component {
+ public:
+  void Start() override { glow = Object().Get<Image>(); }
+  void Update(float delta) override;
+
+ private:
+  Inject<GameTime> time;
+  Image* glow = nullptr;
+};
+
+// Puts another object back in its place when its own is hidden: the next showing begins where this one began.
+class UIPositionResetComponent final : public Component {
+ public:
+  void Describe(Members& m) override { m("targetTransform", targetTransform); }
+  void Enabled() override;
+  void Disabled() override;
+
+ private:
+  SceneObject* targetTransform = nullptr;
+  Vector3 resetPosition;
+};
+
+// Fits its object into the part of the screen that nothing covers. With `safeAreaProportionalIncrease` 1 it reaches up
+// to the screen's top all the same.
+class UISafeAreaAdjuster final : public Component {
+ public:
+  void Describe(Members& m) override { m("safeAreaProportionalIncrease", safeAreaProportionalIncrease); }
+  void Created() override { Adjust(); }
+  void Update(float) override { Adjust(); }
+
+ private:
+  void Adjust();
+  Inject<Input> input;
+  float safeAreaProportionalIncrease = 0;
+  Rectangle lastSafeArea;
+  Vector2 lastScreen;
+};

@@ -1,0 +1,80 @@
+#include "gui/FloatingMessages.h"
+
+#include "architecture/items/Resources.h"
+#include "engine/Canvas.h"
+#include "engine/ContextHolder.h"
+#include "engine/Easing.h"
+#include "engine/LayoutRect.h"
+#include "engine/Scene.h"
+
+namespace {
+
+constexpr const char* messageTemplate = "GUI/Parts/FloatingMessage";
+
+}  // namespace
+
+void FloatingMessageInstance::Created() {
+  context = std::make_shared<FloatingMessageContext>();
+  ContextHolder::Of(Object()).SetContext(context);
+}
+
+void FloatingMessageInstance::Initialize(Vector2 place, const std::string& text, const std::string& picture) {
+  context->Text = text;
+  context->Picture = picture;
+  origin = place + OriginOffset;
+  time = 0;
+  Step(0);
+}
+
+void FloatingMessageInstance::Step(float delta) {
+  time += delta;
+  const float progress = time / Duration;
+  const float risen = YMax * Easing::Ease(Easing::EaseType::CubicOut, progress);
+  LayoutRect& rect = LayoutRect::Of(Object());
+  rect.SetScreenPosition(camera->WorldToScreenSpace({origin.x, origin.y + risen}));
+  rect.alpha = std::clamp(1 - Easing::Ease(Easing::EaseType::ExponentialIn, progress), 0.f, 1.f);
+  rect.zoom = 1 + YMax * Easing::Ease(Easing::EaseType::CubicIn, progress);
+}
+
+void FloatingMessageOverlayMV::Start() {
+  Keep(economy->MoneyGained.Add([this](const MoneyGainedSignalParameters& gain) { OnMoneyGained(gain); }));
+  Keep(spawn->Add([this](std::string_view key, Vector2 place) {
+    std::string text;
+    if (localization->TryGet(key, text)) CreateFloatingMessage(place, text, {});
+  }));
+}
+
+void FloatingMessageOverlayMV::OnMoneyGained(const MoneyGainedSignalParameters& gain) {
+  if (gain.BoostedGainAmount < 1) return;
+  std::string text = "+$" + std::to_string(gain.BoostedGainAmount);
+  if (gain.GainType == MoneyGainType::TrainManualPlacedFull) text = localization->GetText("PerfectFill") + "\n" + text;
+  CreateFloatingMessage(gain.ViewPosition, text, resourceSprites->GetSprite(gain.GainedResource->asset));
+}
+
+void FloatingMessageOverlayMV::CreateFloatingMessage(Vector2 place, const std::string& text,
+                                                     const std::string& picture) {
+  if (!IsActive()) return;  // nobody would see it, and it would wait for ever
+  FloatingMessageInstance* message = nullptr;
+  if (!inactiveFloatingMessages.empty()) {
+    message = inactiveFloatingMessages.back();
+    inactiveFloatingMessages.pop_back();
+    message->Object().SetActive(true);
+    message->Object().SetAsLastSibling();
+  } else if (SceneObject* made = GetScene().Instantiate(messageTemplate, Object())) {
+    message = made->Get<FloatingMessageInstance>();
+    Object().Get<Canvas>()->Refresh();  // its first place is that of the layout, which must not come later
+  }
+  if (!message) return;
+  message->Initialize(place, text, picture);
+  activeFloatingMessages.push_back(message);
+}
+
+void FloatingMessageOverlayMV::ModelUpdate(float) {
+  for (size_t i = activeFloatingMessages.size(); i-- > 0;) {
+    FloatingMessageInstance* message = activeFloatingMessages[i];
+    if (!message->ReadyForDestroy()) continue;
+    message->Object().SetActive(false);
+    activeFloatingMessages.erase(activeFloatingMessages.begin() + ptrdiff_t(i));
+    inactiveFloatingMessages.push_back(message);
+  }
+}

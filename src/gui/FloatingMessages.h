@@ -1,0 +1,56 @@
+#pragma once
+#include <vector>
+
+#include "architecture/CanvasMV.h"
+#include "configuration/ILocalizationController.h"
+#include "economy/EconomySignals.h"
+#include "engine/PictureNames.h"
+#include "gui/ScreenSignals.h"
+#include "playfield/camera/ICameraTransformationProvider.h"
+
+struct FloatingMessageContext : BindingContext {
+  Property<std::string> Text{this, "Text"};
+  Property<std::string> Picture{this, "Picture"};  // may be missing
+};
+
+// A short text that rises from a place of the playfield, grows, and fades away. Stays over its place when the camera
+// moves.
+class FloatingMessageInstance final : public Component {
+ public:
+  static constexpr float Duration = 1.7f;  // seconds
+  static constexpr float YMax = 0.4f;      // units that it rises, and the share that it grows
+
+  void Describe(Members& m) override { m("OriginOffset", OriginOffset); }
+  void Created() override;
+  void Initialize(Vector2 place, const std::string& text, const std::string& picture);
+  void LateUpdate(float delta) override { Step(delta); }
+  bool ReadyForDestroy() const { return time >= Duration; }
+
+ private:
+  void Step(float delta);
+
+  Inject<ICameraTransformationProvider> camera;
+  std::shared_ptr<FloatingMessageContext> context;
+  Vector2 OriginOffset{0, 0.5f};
+  Vector2 origin;
+  float time = 0;
+};
+
+// Shows what the player earns, where it is earned. Messages that have faded away are used again.
+class FloatingMessageOverlayMV final : public CanvasMV {
+ public:
+  void Start() override;
+  void ModelUpdate(float deltaTime) override;
+
+ private:
+  void OnMoneyGained(const MoneyGainedSignalParameters& gain);
+  void CreateFloatingMessage(Vector2 place, const std::string& text, const std::string& picture);
+
+  Inject<ILocalizationController> localization;
+  Inject<IEconomySignals> economy;
+  Inject<SpawnFloatingMessageSignal> spawn;
+  Inject<StringToSpriteConfigurationCollection> resourceSprites;
+
+  std::vector<FloatingMessageInstance*> activeFloatingMessages;
+  std::vector<FloatingMessageInstance*> inactiveFloatingMessages;
+};

@@ -1,0 +1,35 @@
+#include "gui/GuiConfig.h"
+
+#include "gui/AnimatedTransition.h"
+#include "gui/Effects.h"
+#include "gui/GUIManagerView.h"
+#include "gui/SettingsScreenMV.h"
+#include "gui/SmallPopups.h"
+
+namespace {
+
+// Popups that are requested while the game is still loading wait in the queue.
+class CreatePopupQueueCommand {
+ private:
+  Inject<PopupGUIManager> popups;
+
+ public:
+  void Execute() {}
+};
+
+}  // namespace
+
+void GuiConfig::Configure(Context& context) {
+  RegisterComponents<GUIManagerView, DefaultMV, PopupDefaultMV, LoadingIndicatorScreenMV, OverlayBlockerMV,
+                     FloatingMessageOverlayMV, FloatingMessageInstance, PopupAdPlaceholderMV, StoreDialogMV,
+                     PopupDiskFull, PopupQuitApplicationMV, PopupResetProgressMV, PopupSurveyMV, PopupRateAppMV,
+                     RatingStar, RatingStarsBlock, UISpriteShine, SpriteShine, GlowAnimator, UIPositionResetComponent,
+                     UISafeAreaAdjuster>();
+  context.Bind<PopupGUIManager>().To<PopupGUIManager>().AsSingleton();
+  context.Bind<IGuiWindowQuery, GuiPlayfieldInteractionStateView>()
+      .To<GuiPlayfieldInteractionStateView>()
+      .AsSingleton();
+  context.Bind<IAnimatedTransitionMediator>().To<AnimatedTransitionMediator>().AsSingleton();
+  context.OnSignal<ContextStartSignal>().Run<CreatePopupQueueCommand>().Once();
+  AddScreen<OpenSettingsScreenSignal>(context, &SettingsScreenMV::Initialize, {.enabledFirst = true});
+}

@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/MeshView.h"
+#include "engine/Scene.h"
+
+// The shade over a segment that is locked or not yet built. Hidden at first; its owner makes it as wide as the segment,
+//
+//   shade = CreateOverlayMesh(Object());
+//   shade->SetSize(width, 0);
+//   shade->visible = true;
+//
+// and destroys its object when it is no longer needed.
+inline Handle<MeshView> CreateOverlayMesh(SceneObject& root) {
+  SceneObject* shade = root.GetScene().Instantiate("Playfield/Various/SegmentOverlayMesh", root);
+  if (!shade) return nullptr;
+  shade->SetLocalPosition({1, 0, -7});
+  return shade->Get<MeshView>();
+}

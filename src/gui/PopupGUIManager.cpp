@@ -1,0 +1,58 @@
+#include "gui/PopupGUIManager.h"
+
+#include <algorithm>
+
+#include "architecture/CanvasFactory.h"
+#include "configuration/IBoostConfiguration.h"
+#include "engine/ContextHolder.h"
+#include "gui/SmallPopups.h"
+
+void PopupQueue::QueuePopup(const IPopupParameters& request) {
+  const auto isSame = [&request](const IPopupParameters& other) { return other.PrefabName == request.PrefabName; };
+  const bool isThere = (active && isSame(activeParameters)) || std::any_of(waiting.begin(), waiting.end(), isSame);
+  if (!request.ForceSingle || !isThere) waiting.push_back(request);
+}
+
+// The popup may close in each of these calls.
+void PopupQueue::UpdateInput(SceneObject& root, IInputState& input) {
+  if (active) active->Update(input.deltaTime);
+  if (active) active->UpdateInput(input);
+  if (active || waiting.empty()) return;
+  const IPopupParameters next = std::move(waiting.front());
+  waiting.pop_front();
+  Show(root, next);
+}
+
+void PopupQueue::Show(SceneObject& root, const IPopupParameters& request) {
+  activeParameters = request;
+  active = CanvasFactory::Build<PopupMV>(root, request.PrefabName);
+  if (!active) return Close();  // whoever waits for its end must hear of it
+  active->SetSortingOrder(request.SortingOrder);
+  PopupMV& popup = *active->canvasMV;
+  completed = popup.Completed.Add([this] { Close(); });
+  if (const auto* context = std::any_cast<ContextPointer>(&request.Parameters))
+    ContextHolder::Of(popup.Object()).SetContext(*context);
+  popup.Initialize(request.Parameters);
+  if (active) active->Update(0);
+}
+
+// Often called from within the popup's own button. The callback may already ask for the next popup.
+void PopupQueue::Close() {
+  completed.Disconnect();
+  active.reset();
+  const IPopupParameters closed = std::exchange(activeParameters, {});
+  if (closed.ClosedCallback) closed.ClosedCallback(closed.Parameters);
+}
+
+// Made before the configuration is bound, which only a video needs.
+void PopupGUIManager::PostConstruct() {
+  connections += createPopup->Add([this](const IPopupParameters& request) { popups.QueuePopup(request); });
+  connections += showVideo->Add([this](const std::function<void(bool)>& finished) {
+    const int32_t seconds = context->Get<IAdConfiguration>()->mockAdDurationInSeconds();
+    const PopupAdPlaceholderMV::PopupAdPlaceholderParameter video{seconds, [finished] { finished(true); }};
+    platform.QueuePopup(PopupParameters<PopupAdPlaceholderMV>(video, platformOrder));
+  });
+  connections += showStoreDialog->Add([this](const StoreProduct& product, const std::function<void(bool)>& answer) {
+    platform.QueuePopup(PopupParameters<StoreDialogMV>(StoreDialogMV::Question{product, answer}, platformOrder));
+  });
+}

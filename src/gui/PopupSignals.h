@@ -1,0 +1,44 @@
+#pragma once
+#include <any>
+#include <cstdint>
+#include <functional>
+#include <string>
+#include <utility>
+
+#include "base/Names.h"
+#include "engine/BindingContext.h"
+
+// A request for a popup, in one of the two forms below:
+//
+//   createPopup->Dispatch(PopupParameters<PopupQuitApplicationMV>({}, 110));
+//
+//   PopupContextParameters popup(context, "PopupIdleCashMV", 220, true);
+//   popup.ClosedCallback = [this](const std::any&) { ShowNext(); };
+//   createPopup->Dispatch(popup);
+struct IPopupParameters {
+  std::any Parameters;       // for the popup's view model, and for the callback
+  std::string PrefabName;    // its template in "GUI/Canvas Prefabs/"
+  int32_t SortingOrder = 0;  // the higher one is in front
+  bool ForceSingle = false;  // not while the same popup is shown or waits
+  // Once, when the popup has gone; also when it can't be shown at all.
+  std::function<void(const std::any& parameters)> ClosedCallback;
+};
+
+// For popups with a view model of their own. Its class need only be declared where the popup is requested.
+template <class T>
+struct PopupParameters : IPopupParameters {
+  PopupParameters(std::any parameters, int32_t sortingOrder, bool forceSingle = false)
+      : IPopupParameters{std::move(parameters), std::string(NameOf<T>()), sortingOrder, forceSingle, {}} {}
+};
+
+// For popups that show a context. Their buttons call its commands first, and then OnCloseSelected, which closes.
+struct PopupContextParameters : IPopupParameters {
+  PopupContextParameters(ContextPointer context, std::string prefabName, int32_t sortingOrder, bool forceSingle = false)
+      : IPopupParameters{std::move(context), std::move(prefabName), sortingOrder, forceSingle, {}} {}
+};
+
+// Shows a popup as soon as all that were requested before it are closed. From any context, at any time: what comes
+// before there is a playfield waits for it.
+struct CreatePopupSignal : Signal<const IPopupParameters&> {
+  static constexpr bool shared = true;
+};

@@ -1,0 +1,157 @@
+#pragma once
+#include "../configuration/CatalogueFixture.h"
+#include "app/Facades.h"
+#include "app/IUpdateController.h"
+#include "app/timers/TimerController.h"
+#include "app/timers/TimersConfig.h"
+#include "configuration/catalogue/BookingConfig.h"
+#include "configuration/catalogue/BookingSignals.h"
+#include "economy/DeliverySignals.h"
+#include "economy/EconomyConfig.h"
+#include "economy/EconomySignals.h"
+#include "economy/IBoosterProxy.h"
+#include "economy/IChargeModificationProxy.h"
+#include "economy/IEconomyController.h"
+#include "economy/IEconomyUpgradesController.h"
+#include "economy/IResourceProxy.h"
+#include "economy/ISkillProvider.h"
+#include "economy/PurchaseResult.h"
+#include "playfield/ILocationMediator.h"
+#include "playfield/ILocationProxy.h"
+#include "playfield/IPlayfieldQuery.h"
+#include "playfield/cargo/CargoConfig.h"
+#include "playfield/cargo/ICargoManager.h"
+#include "profile/IProfileController.h"
+#include "profile/IProfileModel.h"
+#include "shop/OfferControllerAdapter.h"
+
+// What the economy needs around it, where nothing happens by itself.
+struct EconomySurroundings final : IProfileModel,
+                                   IProfileController,
+                                   ILocationProxy,
+                                   ILocationMediator,
+                                   IPlayfieldQuery,
+                                   IUpdateController {
+  PlayerProfile* profile = nullptr;
+  int saves = 0;
+  PlayerProfile* Profile() const override { return profile; }
+  void PrepareForSave(PlayerProfile&) override {}
+  std::string PlayerName() const override { return {}; }
+  void SetPlayerName(std::string_view) override {}
+  bool IsDefaultPlayerName() const override { return true; }
+  void Load() override {}
+  void Save(bool immediately) override { saves += immediately ? 100 : 1; }
+  void AllowSaving(bool) override {}
+  void Reset() override {}
+  int32_t GetDay() const override { return 0; }
+  std::optional<std::string> ReadProfileDataRaw() override { return {}; }
+
+  LocationType type = LocationType::Generic;
+  int index = 1;
+  int CurrentLocationIndex() const override { return index; }
+  LocationType CurrentLocationType() const override { return type; }
+  LocationType ActiveLocation() const override { return type; }
+  int ActiveLocationIndex() const override { return index; }
+  Rectangle ActiveLocationDimensions() const override { return {}; }
+  IPlayfieldQuery& ActiveLocationQuery() const override { return const_cast<EconomySurroundings&>(*this); }
+  const SegmentLineData& CurrentLine() const override { return line; }
+  SceneObject& GetLocationRoot(LocationType, int) override { throw std::logic_error("no scene"); }
+  void Initialize() override {}
+  void Update(float) override {}
+
+  std::span<ISegment* const> Segments() const override { return {}; }
+  std::span<ISegment* const> SegmentsOf(SegmentType) const override { return {}; }
+  std::span<ISegmentViewMediator* const> ActiveViews() const override { return {}; }
+  std::span<ISegmentViewMediator* const> Views() const override { return {}; }
+  int GetSegmentsCount(SegmentType, int) const override { return 0; }
+  int GetTotalUnlocksCount(int) const override { return 0; }
+
+  Signal<float> frame;
+  Connection Register(std::function<void(float)> callback, float, float, int) override {
+    return frame.Add(std::move(callback));
+  }
+
+ private:
+  SegmentLineData line;
+};
+
+// The real economy with the default sheets, catalogue and kinds of cargo, at location 1.
+class EconomyFixture : public CatalogueFixture {
+ protected:
+  struct Boosters final : IBoosterProxy {
+    float factor = 0;
+    float GetTotalBoostFactor(const ResourceDefinition&) const override { return factor; }
+    int64_t GetBoostedGainAmount(int64_t gain, const ResourceDefinition&) const override {
+      return factor == 0 ? gain : Truncate(float(gain) * factor);
+    }
+    int32_t GetMinRemainingDuration(int64_t, const ResourceDefinition&) const override { return 0; }
+  };
+  struct Skills final : ISkillProvider {
+    double factor = 1;
+    double GetBoost(SkillEffect) const override { return 1; }
+    double GetCargoBoost(CargoType) const override { return factor; }
+  };
+
+  EconomyFixture() {
+    surroundings.profile = &profile;
+    context
+        .Bind<IProfileModel, IProfileController, ILocationProxy, ILocationMediator, IPlayfieldQuery,
+              IUpdateController>()
+        .ToValue(surroundings);
+    context.Bind<Random>().ToValue(random);
+    context.Bind<Scene>().ToValue(scene);
+    context.AddConfig<BookingConfig>();
+    context.AddConfig<TimersConfig>();
+    context.AddConfig<CargoConfig>();
+    context.AddConfig<StandInConfig>();
+    context.Bind<IBoosterProxy>().ToValue(boosters);
+    context.Bind<ISkillProvider>().ToValue(skills);
+    context.AddConfig<EconomyConfig>();
+    context.AddConfig<OffersConfig>();
+    context.commandFailed = [](std::string_view command, const std::exception& failure) {
+      ADD_FAILURE() << command << ": " << failure.what();
+    };
+  }
+
+  // As a session starts: the economy is there before the catalogue is.
+  void Start(const std::vector<std::pair<std::string, std::vector<double>>>& columns = {}) {
+    context.Get<StartSessionSignal>()->Dispatch();
+    Build(columns);
+    Restore();
+    context.Get<TimerController>()->Initialize();
+    economy = context.Get<IEconomyController>();
+    resources = context.Get<IResourceProxy>();
+    signals = context.Get<IEconomySignals>();
+    soft = &resources->SoftCurrency();
+    hard = &resources->HardCurrency();
+    connections += signals->MoneyGained.Add([this](const MoneyGainedSignalParameters& gain) { gains.push_back(gain); });
+    connections += signals->MoneySpent.Add(
+        [this](int64_t amount, const ResourceDefinition& currency, PurchaseType purchaseType, std::string_view what) {
+          spent.push_back(std::to_string(amount) + " " + currency.name + " " + std::string(ToName(purchaseType)) + " " +
+                          std::string(what));
+        });
+  }
+  void SetMoney(ResourceDefinition* currency, int64_t amount) {
+    economy->AddMoney(amount - Money(currency), *currency);
+  }
+  int64_t Money(const ResourceDefinition* currency) const { return resources->GetStockAmount(*currency); }
+
+  template <class S, class... Arguments>
+  void Send(Arguments&&... arguments) {
+    context.Get<S>()->Dispatch(std::forward<Arguments>(arguments)...);
+  }
+
+  EconomySurroundings surroundings;
+  Random random{1};
+  Scene scene{assets};
+  Boosters boosters;
+  Skills skills;
+  std::shared_ptr<IEconomyController> economy;
+  std::shared_ptr<IResourceProxy> resources;
+  std::shared_ptr<IEconomySignals> signals;
+  ResourceDefinition* soft = nullptr;
+  ResourceDefinition* hard = nullptr;
+  std::vector<MoneyGainedSignalParameters> gains;
+  std::vector<std::string> spent;
+  Connections connections;
+};

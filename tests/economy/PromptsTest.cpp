@@ -1,0 +1,167 @@
+#include "../gui/GuiFixture.h"
+#include "architecture/items/OfferController.h"
+#include "economy/EconomyMediator.h"
+#include "economy/ResourceProxy.h"
+#include "playfield/ILocationMediator.h"
+
+namespace {
+
+// The questions as the player sees and answers them.
+class PromptsTest : public GuiFixture, IDefinitionManagerDataProvider, IItemManagerDataProvider {
+ protected:
+  struct NoLocation final : ILocationMediator {
+    LocationType ActiveLocation() const override { return LocationType::Generic; }
+    int ActiveLocationIndex() const override { return 1; }
+    Rectangle ActiveLocationDimensions() const override { return {}; }
+    IPlayfieldQuery& ActiveLocationQuery() const override { throw std::logic_error("no playfield"); }
+    const SegmentLineData& CurrentLine() const override { return line; }
+    std::span<ISegmentViewMediator* const> ActiveViews() const override { return {}; }
+    std::span<ISegmentViewMediator* const> Views() const override { return {}; }
+    SceneObject& GetLocationRoot(LocationType, int) override { throw std::logic_error("no playfield"); }
+    void Initialize() override {}
+    void Update(float) override {}
+    SegmentLineData line;
+  };
+
+  void SetUp() override {
+    auto& soft = Define<ResourceDefinition>("Currency.Soft", "Currency_Soft");
+    hard = &Define<ResourceDefinition>("Currency.Hard", "Currency_Hard");
+    auto& breakthroughs = Define<ResourceDefinition>("Currency.Breakthroughs", "Currency_Breakthroughs");
+    auto& booster = Define<EntityDefinition>("Booster.MegaDoubler", "Booster_Income");
+    DefinePart<CategoryComponentDefinition>(booster);
+    DefinePart<TimerComponentDefinition>(booster).duration = 14400;
+    auto& effect = DefinePart<BoosterComponentDefinition>(booster);
+    effect.boostFactor = 2;
+    effect.boostedResources = {&soft};
+    crane = &DefineOffer(Define<EntityDefinition>("Crane", ""), hard, 25);
+    doubler = &DefineOffer(booster, hard, 120);
+    freeDoubler = &DefineOffer(booster, nullptr, 0);
+    breakthrough = &DefineOffer(breakthroughs, hard, 1250);
+    breakthrough->asset = "Package.Breakthrough03";
+    breakthrough->offeredAmount = 25;
+
+    context.Bind<ILocationMediator>().ToValue(location);
+    context.Bind<IResourceProxy>().To<ResourceProxy>().AsSingleton();
+    context.Bind<EconomyMediator>().To<EconomyMediator>().AsSingleton();
+    context.Get<IDefinitionManager>()->Initialize(*this);
+    context.Get<IItemManager>()->Initialize(*context.Get<IDefinitionManager>(), *this);
+    context.Get<EconomyMediator>();
+    StartGui();
+  }
+  template <class T>
+  T& Define(std::string name, std::string asset) {
+    auto made = std::make_unique<T>(int64_t(definitions.size()) + 1);
+    T& definition = *made;
+    definition.name = std::move(name);
+    definition.asset = definition.localizationTag = std::move(asset);
+    definitions.push_back(std::move(made));
+    return definition;
+  }
+  template <class T>
+  T& DefinePart(const EntityDefinition& entity) {
+    T& part = Define<T>("Part", "");
+    part.entityDefinitionId = entity.id;
+    return part;
+  }
+  OfferDefinition& DefineOffer(DefinitionBase& offered, ResourceDefinition* currency, int64_t price) {
+    auto& offer = Define<OfferDefinition>("Offer", "");
+    offer.offeredDefinition = &offered;
+    offer.offeredAmount = 1;
+    if (!currency) return offer;
+    auto& charge = Define<ChargeDefinition>("Charge", "");
+    charge.feeDefinition = currency;
+    charge.feeAmount = price;
+    offer.chargeDefinitionIds = {charge.id};
+    return offer;
+  }
+  void Initialize() override {}
+  std::vector<std::unique_ptr<DefinitionBase>> Definitions() override { return std::move(definitions); }
+  std::vector<std::unique_ptr<ItemBase>> Items() override { return {}; }
+
+  ConfirmationCallback Note() {
+    return [this](bool confirmed) { answers += confirmed ? "yes " : "no "; };
+  }
+  void Ask(OfferDefinition& offer) {
+    Send<OpenUseResourcePopupSignal>(context.Get<OfferController>()->CreateSingle(&offer, 1, 1, 0), Note());
+    Frame();
+  }
+  void Ask(int64_t amount) {
+    Send<OpenUseResourceNonOfferPopupSignal>(amount, hard, Note());
+    Frame();
+  }
+  void Press(const char* button) {
+    Frames(0.5f);
+    Tap(On<PopupDefaultMV>(button));
+  }
+
+  NoLocation location;
+  std::vector<std::unique_ptr<DefinitionBase>> definitions;
+  ResourceDefinition* hard = nullptr;
+  OfferDefinition* crane = nullptr;
+  OfferDefinition* doubler = nullptr;
+  OfferDefinition* freeDoubler = nullptr;
+  OfferDefinition* breakthrough = nullptr;
+  std::string answers;
+};
+
+TEST_F(PromptsTest, EachIsAnsweredOnceByTheButtonThatThePlayerTaps) {
+  for (OfferDefinition* offer : {crane, doubler, breakthrough}) {
+    for (const char* button : {"Accept", "Decline", "Close"}) {
+      Ask(*offer);
+      EXPECT_EQ(answers, "");
+      Press(button);
+      EXPECT_EQ(std::exchange(answers, {}), button == std::string("Accept") ? "yes " : "no ");
+      EXPECT_FALSE(IsShown<PopupDefaultMV>());
+    }
+  }
+  Ask(*freeDoubler);
+  Press("AcceptFree");
+  Ask(30);
+  Press("Accept");
+  Ask(30);
+  Frame({}, {Key::Escape});
+  EXPECT_EQ(answers, "yes yes no ");
+  EXPECT_TRUE(errors.empty()) << errors.front();
+}
+
+TEST_F(PromptsTest, TwoAtATimeAnswerTheirOwnRequesters) {
+  std::string heard;
+  for (const char* name : {"first ", "second "})
+    Send<OpenUseResourceNonOfferPopupSignal>(5, hard, [&heard, name](bool confirmed) {
+      if (confirmed) heard += name;
+    });
+  Frame();
+  Press("Decline");
+  Frame();
+  Press("Accept");
+  EXPECT_EQ(heard, "second ");
+}
+
+TEST_F(PromptsTest, CanBeRead) {
+  const auto look = [this](const std::string& name) {
+    for (Language language : {Language::English, Language::German, Language::Japanese, Language::Russian})
+      for (const Vector2 screen : {Vector2{1920, 1080}, Vector2{1440, 1080}, Vector2{1600, 720}}) {
+        localization.LoadLanguage(language);
+        input.screen = screen;
+        Frames(1);
+        const std::string where = name + std::string(ToName(language)) + std::to_string(int(screen.x));
+        ExpectReadable(*scene->Root().Find<PopupDefaultMV>()->Object().Get<Canvas>(), where);
+        SavePicture(where);
+      }
+    input.screen = {1920, 1080};
+    Frame({}, {Key::Escape});
+  };
+  Ask(*crane);
+  look("SpendForOffer");
+  Ask(*doubler);
+  look("SpendForBooster");
+  Ask(*freeDoubler);
+  look("SpendNothing");
+  Ask(*breakthrough);
+  look("SpendForBreakthrough");
+  Ask(1'234'567);
+  look("SpendAmount");
+  EXPECT_TRUE(errors.empty()) << errors.front();
+}
+
+}  // namespace
