@@ -11,6 +11,9 @@
 #include "app/gdpr/Gdpr.h"
 #include "app/loading/LoadingCommands.h"
 #include "app/loading/LoadingViews.h"
+#include "app/notifications/NotificationCommands.h"
+#include "app/notifications/NotificationsConfig.h"
+#include "app/rating/AppRatingConfig.h"
 #include "app/reachability/InternetReachabilityWrapper.h"
 #include "app/sound/SoundConfig.h"
 #include "app/timers/TimerController.h"
@@ -24,8 +27,12 @@
 #include "configuration/catalogue/CatalogueCommands.h"
 #include "configuration/catalogue/CatalogueConfig.h"
 #include "economy/EconomyConfig.h"
+#include "goals/tutorial/TutorialConfig.h"
+#include "goals/tutorial/TutorialPoint.h"
 #include "gui/GUIManagerView.h"
 #include "gui/GuiConfig.h"
+#include "gui/hud/HudConfig.h"
+#include "gui/hud/HudMediator.h"
 #include "playfield/CharactersConfig.h"
 #include "playfield/PlayfieldCommands.h"
 #include "playfield/SegmentsConfig.h"
@@ -36,6 +43,9 @@
 #include "profile/LoadProfileCommand.h"
 #include "profile/ProfileConfig.h"
 #include "profile/ProfileIOConfig.h"
+#include "segments/machines/MachinesConfig.h"
+#include "segments/trucks/TrucksConfig.h"
+#include "segments/trucks/screens/TruckScreensConfig.h"
 #include "shop/OfferControllerAdapter.h"
 
 PlayFieldContext::PlayFieldContext(Scene& scene, Context& shared)
@@ -59,12 +69,22 @@ void PlayFieldContext::MapBindings() {
   AddConfig<SegmentsConfig>();
   AddConfig<CharactersConfig>();
   AddConfig<GuiConfig>();
+  AddConfig<HudConfig>();
+  AddConfig<MachinesConfig>();
+  AddConfig<TrucksConfig>();
+  AddConfig<TruckScreensConfig>();
+  AddConfig<TutorialPointsConfig>();
+  AddConfig<TutorialConfig>();
+  AddConfig<AppRatingConfig>();
+  AddConfig<NotificationsConfig>();
 
   OnSignal<StartSessionSignal>()
-      .Run<LoadProfileCommand, InitializeDefinitionsCommand, InitializeItemsCommand, InitializeLocalizationCommand,
-           CreateViewCommand<CameraView>, InitializePlayfieldCommand, SwitchToGenericLocationCommand,
-           CreateViewCommand<GUIManagerView>, InitializeUpdateControllerCommand, InitializeTimerControllerCommand,
-           StartSoundCommand, StartSuspendControllerCommand, AllowSavingCommand>()
+      .Run<InitializeAppRatingCommand, LoadProfileCommand, InitializeDefinitionsCommand, InitializeItemsCommand,
+           InitializeLocalizationCommand, CreateViewCommand<CameraView>, InitializePlayfieldCommand,
+           SwitchToGenericLocationCommand, CreateViewCommand<GUIManagerView>, InitializeUpdateControllerCommand,
+           InitializeTimerControllerCommand, InitializeHudCommand, StartSoundCommand, CreateUIOverlaysCommand,
+           StartTutorialCommand, ScheduleIdleGainsNotificationCommand, StartSuspendControllerCommand,
+           AllowSavingCommand>()
       .InSequence()
       .Once();
 

@@ -1,0 +1,47 @@
+#pragma once
+#include "app/notifications/INotificationsController.h"
+#include "architecture/items/IDefinitionManager.h"
+#include "configuration/catalogue/GoalDefinitions.h"
+#include "economy/EconomySignals.h"
+#include "economy/IIdleEconomyManager.h"
+#include "engine/Clock.h"
+#include "engine/ITexts.h"
+
+// Tells, six hours after the player has left, what the crew has earned meanwhile.
+class IdleGainsNotification {
+ public:
+  static constexpr int NotificationsDelayMinutes = 360;
+  void PostConstruct();
+  void Schedule();
+
+ private:
+  int64_t Amount() const;
+
+  Inject<INotificationsController> notifications;
+  Inject<IIdleEconomyManager> idleEconomy;
+  Inject<IEconomySignals> economySignals;
+  Inject<IDefinitionManager> catalogue;
+  Inject<ITexts> texts;
+  Connection purchases;
+  int64_t lastAmount = 0;
+};
+
+// Part of the session's start.
+class ScheduleIdleGainsNotificationCommand {
+ public:
+  void Execute() { notification->Schedule(); }
+
+ private:
+  Inject<IdleGainsNotification> notification;
+};
+
+// For the signal that an event's countdown has begun: announces its start.
+class ScheduleSpecialEventStartedNotificationCommand {
+ public:
+  void Execute(const SpecialEventItem& event);
+
+ private:
+  Inject<INotificationsController> notifications;
+  Inject<ITexts> texts;
+  Inject<IClock> clock;
+};

@@ -1,0 +1,21 @@
+#pragma once
+#include "base/Signal.h"
+#include "states/Enumerations.h"
+
+// How far a new player has been led. Features hold back until the tutorial reaches them:
+//
+//   if (tutorial->GetState() < TutorialState::CranePurchase) return;
+class ITutorialManager {
+ public:
+  virtual ~ITutorialManager() = default;
+
+  virtual TutorialState GetState() const = 0;  // None while there is no profile yet
+  bool IsTutorialComplete() const { return GetState() >= TutorialState::Completed; }
+  // The whole main view, and all that its buttons lead to.
+  bool IsHudUnlocked() const { return GetState() >= TutorialState::SpeedBooster; }
+
+  virtual void ForceComplete() = 0;
+};
+
+// A step begins. When several are fulfilled at once, the last one comes first: ask the manager for the state.
+struct TutorialStateChangedSignal : Signal<TutorialState> {};

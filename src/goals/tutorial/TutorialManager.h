@@ -1,0 +1,69 @@
+#pragma once
+#include "configuration/IControlConfiguration.h"
+#include "configuration/ISegmentConfiguration.h"
+#include "economy/BoosterSignals.h"
+#include "economy/DeliverySignals.h"
+#include "economy/EconomySignals.h"
+#include "economy/IEconomyController.h"
+#include "goals/ITutorialManager.h"
+#include "gui/ScreenSignals.h"
+#include "gui/overlays/SegmentUnlockSignals.h"
+#include "playfield/ILocationMediator.h"
+#include "playfield/IPlayfieldQuery.h"
+#include "profile/IProfileModel.h"
+#include "segments/machines/MachineSignals.h"
+#include "segments/trucks/TruckSignals.h"
+
+// Leads from step to step: waits for what a step asks of the player, and goes on to the next one. The step itself
+// stands in the profile. Others may ask for it while the playfield is still being built, so nothing is waited for until
+// Start.
+class TutorialManager final : public ITutorialManager {
+ public:
+  TutorialState GetState() const override;
+  void ForceComplete() override { SetState(TutorialState::Completed); }
+
+  // Once, when playfield and economy stand. Goes on at once past all that is fulfilled already.
+  void Start();
+
+  // What steps wait for, see TutorialSteps.h. Each may be fulfilled before it returns.
+  void DropCargo();
+  void BuyLane();
+  void AffordTruckUpgrade();
+  void UpgradeTruck();
+  void OwnThreeLanes();
+  void AffordCrane();
+  void BuyCrane();
+  void OwnFourLanes();
+  void UpgradeConveyor();
+  void BoostProfit();
+  void BoostSpeed();
+  void OpenTrainStation();
+
+ private:
+  void SetState(TutorialState state);
+  void Wait(TutorialState state);
+  void Complete();
+  bool AreBoostersSkipped() const;
+
+  Inject<IProfileModel> profile;
+  Inject<TutorialStateChangedSignal> stateChanged;
+  Inject<IPlayfieldQuery> playfield;
+  Inject<ILocationMediator> locations;
+  Inject<IEconomyController> economy;
+  Inject<IControlConfiguration> controls;
+  Inject<ITruckSegmentConfigurationDictionary> truckSegments;
+  Inject<CloseAllUiScreensSignal> closeAllScreens;
+
+  Inject<IEconomySignals> economySignals;
+  Inject<TruckCargoPlacedManualSignal> cargoPlaced;
+  Inject<TruckLanePurchasedSignal> lanePurchased;
+  Inject<TruckLaneCountChangedSignal> laneCountChanged;
+  Inject<TruckUpgradedSignal> truckUpgraded;
+  Inject<CranePurchasedSignal> cranePurchased;
+  Inject<ConveyorUpgradedSignal> conveyorUpgraded;
+  Inject<BoosterMultiplierStateChangedSignal> boostersChanged;
+  Inject<StartSpeedBoosterSignal> speedBoosterStarted;
+  Inject<OpenTrainSegmentUnlockScreenSignal> trainUnlockOpened;
+
+  Connection waiting;  // for the current step
+};

@@ -1,0 +1,370 @@
+#include "goals/tutorial/TutorialUIOverlayManager.h"
+
+#include "architecture/CanvasFactory.h"
+#include "architecture/items/Entities.h"
+#include "architecture/items/ItemContexts.h"
+#include "configuration/catalogue/WorldDefinitions.h"
+#include "engine/ContextHolder.h"
+#include "engine/Controls.h"
+#include "goals/tutorial/TutorialSteps.h"
+#include "segments/machines/ConveyorView.h"
+#include "segments/machines/IConveyorManager.h"
+#include "segments/machines/ICraneView.h"
+#include "segments/trucks/ITruckLoadingAreaManager.h"
+
+// ---- Following the tutorial
+
+void TutorialUIOverlayManager::Initialize(SceneObject& root) {
+  pointer = CanvasFactory::Build<TutorialPointerMV>(root);
+  messenger = CanvasFactory::Build<TutorialMessengerMV>(root);
+  circle = CanvasFactory::Build<TutorialCircleOverlayMV>(root);
+  character = CanvasFactory::Build<TutorialCharacterMV>(root);
+  languageChanges = texts->Changed.Add([this] { saidKey = nullptr; });
+  for (CanvasFacadeBase* canvas :
+       std::initializer_list<CanvasFacadeBase*>{pointer.get(), messenger.get(), circle.get(), character.get()}) {
+    if (!canvas) continue;
+    canvas->GetCanvas()->Refresh();  // laid out before anything is placed on it
+    canvas->SetEnabled(false);
+  }
+}
+
+void TutorialUIOverlayManager::UpdateInput(IInputState& input) {
+  if (!pointer || !messenger || !circle || !character) return;
+  if (const TutorialState current = tutorial->GetState(); current != state) Enter(current);
+  if (IsOpen(Point::SettingsExitButton) || IsPopupOpen())
+    HideAll();
+  else if (const auto showHints = StepOf(state).showHints)
+    (this->*showHints)(input.deltaTime);
+  circle->Update(input.deltaTime);
+}
+
+// Popups stand between the screens and the hints, which would cover them.
+bool TutorialUIOverlayManager::IsPopupOpen() const {
+  const Canvas& ours = *circle->GetCanvas();
+  const auto& all = ours.GetScene().Listed<Canvas>();
+  return std::any_of(all.begin(), all.end(), [&ours](const Component* listed) {
+    const auto& canvas = static_cast<const Canvas&>(*listed);
+    return !canvas.IsGone() && canvas.enabled && canvas.IsActive() && canvas.space == ScreenSpaceType::Overlay &&
+           canvas.sortingOrder > 0 && canvas.sortingOrder < ours.sortingOrder;
+  });
+}
+
+void TutorialUIOverlayManager::Enter(TutorialState newState) {
+  state = newState;
+  HideAll();
+  circle->SetEnabled(StepOf(state).waitFor != nullptr);
+}
+
+// ---- Hints by kind
+
+void TutorialUIOverlayManager::ShowOnly(bool pointerShown, bool messageShown, bool characterShown) {
+  pointer->SetEnabled(pointerShown);
+  messenger->SetEnabled(messageShown);
+  character->SetEnabled(characterShown);
+}
+
+void TutorialUIOverlayManager::HideAll() {
+  ShowOnly(false, false, false);
+  circle->canvasMV->OverlayEnabled = false;
+}
+
+void TutorialUIOverlayManager::Say(const char* key, Side side, PositionType position) {
+  if (saidKey == key && saidSide == side && saidPosition == position) return;
+  saidKey = key;
+  saidSide = side;
+  saidPosition = position;
+  messenger->canvasMV->Set(texts->GetText(key), side, position);
+}
+
+void TutorialUIOverlayManager::PointAt(const SceneObject& control, Vector2 offset) {
+  TutorialPointerMV& hand = *pointer->canvasMV;
+  hand.SetRotationType(RotationType::Normal);
+  hand.SetAnimationType(TutorialPointerMV::AnimationType::PingPong);
+  hand.SetScreenPosition(control, offset);
+}
+
+void TutorialUIOverlayManager::PointDownAt(Vector3 place) {
+  TutorialPointerMV& hand = *pointer->canvasMV;
+  hand.SetRotationType(RotationType::UpsideDown);
+  hand.SetAnimationType(TutorialPointerMV::AnimationType::PingPong);
+  hand.SetWorldPosition(place);
+}
+
+void TutorialUIOverlayManager::MaskAt(const SceneObject& control, float size, Vector2 offset) {
+  circle->canvasMV->OverlayEnabled = true;
+  circle->canvasMV->SetTargetPosition(control, size, offset);
+}
+
+void TutorialUIOverlayManager::MaskAt(Vector3 place, float size) {
+  circle->canvasMV->OverlayEnabled = true;
+  circle->canvasMV->SetTargetPosition(place, WorldSpace, size);
+}
+
+// ---- Loading by hand
+
+void TutorialUIOverlayManager::ShowCargoDrag(float deltaTime) {
+  circle->Update(deltaTime);  // in the first step the mask moves twice as fast
+  if (!DemonstrateDrag(deltaTime)) return;
+  Say("Tutorial_Message_CargoDrag", Side::Right, PositionType::Top);
+  character->canvasMV->Set(CharacterType::Male, Side::Right, Height::Upper);
+}
+
+void TutorialUIOverlayManager::ShowCargoDragSecond(float deltaTime) {
+  if (!DemonstrateDrag(deltaTime)) return;
+  Say("Tutorial_Message_CargoDrag", Side::Left, PositionType::Top);
+  character->canvasMV->Set(CharacterType::Female, Side::Left, Height::Upper);
+}
+
+// The hand carries a cargo to a truck, again and again, until the player does it. Then it marks the truck.
+bool TutorialUIOverlayManager::DemonstrateDrag(float deltaTime) {
+  if (!truck || truck->ModelState() != TruckModelState::LoadingZoneParked) truck = playfield->GetTruckWaitingForCargo();
+  if (truck && (!cargo || cargo->cargoType != truck->GetCargoType()))
+    cargo = playfield->GetCargo(truck->GetCargoType());
+  const bool shown = truck && cargo && !windows->HasOpenedWindow();
+  ShowOnly(shown, shown, shown);
+  circle->canvasMV->OverlayEnabled = shown;
+  if (!shown) return false;
+
+  TutorialPointerMV& hand = *pointer->canvasMV;
+  const Vector3 truckPlace = truck->ViewPosition();
+  if (drag->DragsObject()) {
+    hand.cargoEnabled = false;
+    PointDownAt(truckPlace + Vector3(0, 0.7f));
+    return true;
+  }
+
+  using enum CargoDragAnimationState;
+  dragTime += deltaTime;
+  const float length = dragPhase == Return ? 0.5f : 1;
+  if (dragTime >= length) {
+    dragPhase = CargoDragAnimationState((int(dragPhase) + 1) % int(TypeCount));
+    dragTime = 0;
+  }
+  const float share = std::min(1.f, dragTime / length);
+  const float way = dragPhase == Pick ? 0 : dragPhase == Drag ? share : dragPhase == Drop ? 1 : 1 - share;
+  if (const auto* look = cargoLooks->GetConfiguration(cargo->cargoType, cargo->segmentType)) hand.SetCargo(*look);
+  hand.cargoEnabled = dragPhase == Drag || dragPhase == Drop;
+  hand.SetRotationType(RotationType::Normal);
+  hand.SetAnimationType(TutorialPointerMV::AnimationType::None);
+  hand.SetWorldPosition(Lerp(Vector3(cargo->Position()), truckPlace, way));
+
+  const int location = locations->ActiveLocationIndex();
+  if (const ISegmentViewMediator* area = playfield->GetFirstInProgress(SegmentType::TruckLoadingArea, location))
+    MaskAt(area->Position() + Vector3(area->WidthX() / 2, -2.8f), 7);
+  return true;
+}
+
+// ---- Lanes
+
+bool TutorialUIOverlayManager::CanAffordLane() const {
+  const auto* area = playfield->GetLoadingAreaWithPurchasableLane(locations->ActiveLocationIndex());
+  return area && CanAffordFirst(area->NextLaneOffers());
+}
+
+// In soft currency, with the running discounts.
+bool TutorialUIOverlayManager::CanAffordFirst(const std::vector<OfferDefinition*>& offers) const {
+  if (offers.empty() || offers.front()->ChargeDefinitions().empty()) return false;
+  return economy->CanAfford(offers.front()->ChargeDefinitions().front()->feeAmount);
+}
+
+// The next lane, or what sells it in the open shop.
+void TutorialUIOverlayManager::ShowLane(CharacterType speaker, Side side) {
+  ShowOnly(true, true, true);
+  if (IsOpen(Point::LanePurchaseButton)) {
+    PointAt(Point::LanePurchaseButton);
+    Say("Tutorial_Message_LanePurchase", side, PositionType::Top);
+    character->canvasMV->Set(speaker, side, Height::Upper);
+    MaskAt(Point::LanePurchaseButton, 3.2f);
+    return;
+  }
+  const Vector3 lane = playfield->GetNextPurchasableLanePosition();
+  PointDownAt(lane + Vector3(0, 1.7f));
+  Say("Tutorial_Message_LanePurchase", Side::Left, PositionType::Default);
+  character->canvasMV->Set(CharacterType::Female, Side::Left, Height::Lower);
+  MaskAt(lane + Vector3(0, 0.5f), 3.2f);
+}
+
+void TutorialUIOverlayManager::ShowLanePurchase(float) {
+  if (IsOpen(Point::TruckCargoUpgradeExitButton)) return HideAll();
+  if (!CanAffordLane()) return ShowOnly(false, false, false);
+  ShowLane(CharacterType::Female, Side::Left);
+}
+
+void TutorialUIOverlayManager::ShowBuyLanes(float) {
+  if (IsOpen(Point::TruckCargoUpgradeExitButton) || IsOpen(Point::TruckCargoUpgradeButton)) return HideAll();
+  if (CanAffordLane()) return ShowLane(CharacterType::Male, Side::Right);
+  ShowOnly(false, true, true);
+  Say("Tutorial_Message_BuyLanesUntilCanBuyCrane", Side::Left, PositionType::Top);
+  character->canvasMV->Set(CharacterType::Male, Side::Left, Height::Upper);
+}
+
+// ---- Trucks
+
+void TutorialUIOverlayManager::ShowGatherMoneyForTruckUpgrade(float) {
+  if (windows->HasOpenedWindow()) return HideAll();
+  ShowOnly(false, true, true);
+  Say("Tutorial_Message_GatherMoneyForTruckUpgrade", Side::Left, PositionType::Default);
+  character->canvasMV->Set(CharacterType::Male, Side::Left, Height::Lower);
+}
+
+void TutorialUIOverlayManager::ShowTruckUpgrade(float) {
+  const auto isUpgradable = [](const TruckModel& tested) {
+    return tested.CanUpgradeCargo() && tested.ModelState() == TruckModelState::LoadingZoneParked;
+  };
+  if (!truck || !isUpgradable(*truck))
+    truck = playfield->GetTrucks(locations->ActiveLocationIndex()).First(isUpgradable);
+  if (!truck) return HideAll();
+  if (IsOpen(Point::TruckCargoUpgradeButton)) {
+    ShowOnly(true, false, false);
+    PointAt(Point::TruckCargoUpgradeButton);
+    return MaskAt(Point::TruckCargoUpgradeButton, 3, {0, 20});
+  }
+  if (IsOpen(Point::LanePurchaseCloseButton)) return HideAll();
+  ShowOnly(true, true, true);
+  Say("Tutorial_Message_TruckUpgrade", Side::Right, PositionType::Default);
+  character->canvasMV->Set(CharacterType::Male, Side::Right, Height::Lower);
+  const Vector3 place = truck->ViewPosition();
+  PointDownAt(place + Vector3(0, 0.5f));
+  MaskAt(place + Vector3(0, 0.2f), 3.5f);
+}
+
+// ---- Crane
+
+void TutorialUIOverlayManager::ShowGatherMoneyForCrane(float) {
+  const bool shown = !IsOpen(Point::TruckCargoUpgradeExitButton) && !IsOpen(Point::LanePurchaseCloseButton);
+  ShowOnly(false, shown, shown);
+  Say("Tutorial_Message_GatherMoneyUntilCanBuyCrane", Side::Left, PositionType::Top);
+  character->canvasMV->Set(CharacterType::Female, Side::Left, Height::Upper);
+}
+
+void TutorialUIOverlayManager::ShowCranePurchase(float) {
+  const OfferDefinition* offer = FindCraneOffer();
+  if (!offer || !economy->CanAfford(*offer)) return HideAll();
+  for (const Point close : {Point::TruckCargoUpgradeExitButton, Point::LanePurchaseCloseButton})
+    if (IsOpen(close)) {
+      ShowOnly(true, false, false);
+      PointAt(close, {});
+      return MaskAt(close, 3.2f);
+    }
+  if (const SceneObject* control = FindCraneOfferControl(*offer)) {
+    ShowOnly(true, false, false);
+    PointAt(*control);
+    return MaskAt(*control, 3.2f);
+  }
+  const ICraneView* crane = playfield->GetTruckSegmentCraneView(locations->ActiveLocationIndex());
+  if (!crane) return HideAll();
+  ShowOnly(true, true, true);
+  Say("Tutorial_Message_CranePurchase", Side::Right, PositionType::Top);
+  character->canvasMV->Set(CharacterType::Male, Side::Right, Height::Upper);
+  PointDownAt(crane->ViewPosition() + Vector3(-0.55f, -0.15f));
+  MaskAt(crane->ViewPosition() + Vector3(-0.55f, -0.45f), 3.2f);
+}
+
+// The first one that is sold at the location. The catalogue stays as it is.
+const OfferDefinition* TutorialUIOverlayManager::FindCraneOffer() {
+  const int location = locations->ActiveLocationIndex();
+  if (std::exchange(craneOfferLocation, location) == location) return craneOffer;
+  craneOffer = nullptr;
+  const auto* category = definitions->GetDefinition<CategoryDefinition>("Category.Trucks.Cranes");
+  if (!category) return nullptr;
+  for (const OfferDefinition* offer : definitions->GetDefinitions<OfferDefinition>()) {
+    const auto& categories = offer->categoryDefinitionIds;
+    if (std::find(categories.begin(), categories.end(), category->id) == categories.end()) continue;
+    const auto* crane = dynamic_cast<const EntityDefinition*>(offer->offeredDefinition);
+    const auto* owner = crane ? crane->GetEntityComponent<OwnerComponentDefinition>() : nullptr;
+    const auto segments = owner ? owner->GetOwnerDefinitionId<SegmentDefinition>() : std::vector<SegmentDefinition*>();
+    if (segments.empty() || segments.front()->locationIndex != location) continue;
+    if (!craneOffer || offer->sortIndex < craneOffer->sortIndex) craneOffer = offer;
+  }
+  return craneOffer;
+}
+
+// Its button in the open crane screen.
+const SceneObject* TutorialUIOverlayManager::FindCraneOfferControl(const OfferDefinition& offer) const {
+  if (!IsOpen(Point::CranePurchaseButton)) return nullptr;
+  const SceneObject* panel = points->GetTransform(Point::CranePurchaseButton);
+  for (const ContextHolder* holder : panel->FindAll<ContextHolder>(false)) {
+    const auto* context = dynamic_cast<const OfferItemContext*>(holder->GetContext().get());
+    if (!context || context->model->Definition() != &offer) continue;
+    const Button* button = holder->Object().Find<Button>(false);
+    return button ? &button->Object() : &holder->Object();
+  }
+  return panel;
+}
+
+// ---- Belt
+
+void TutorialUIOverlayManager::ShowConveyorUpgrade(float) {
+  const IConveyorManager* belt = playfield->FirstConveyor();
+  const bool isAffordable = belt && belt->CanBeUpgraded() && economy->CanAfford(belt->UpgradeCost());
+  const bool isElsewhere = IsOpen(Point::CraneUpgradeButton) || IsOpen(Point::CranePurchaseButton) ||
+                           IsOpen(Point::TruckCargoUpgradeButton) || IsOpen(Point::LanePurchaseButton);
+  if (!isAffordable || isElsewhere) return HideAll();
+  if (IsOpen(Point::ConveyorUpgradeButton)) {
+    ShowOnly(true, false, false);
+    PointAt(Point::ConveyorUpgradeButton, {0, -0.15f});
+    return MaskAt(Point::ConveyorUpgradeButton, 3.2f, {0, 20});
+  }
+  if (!IsOpen(Point::ConveyorMenuButton)) {
+    // All belts are made from one template, so only the first one is marked.
+    const SceneObject& location =
+        locations->GetLocationRoot(locations->ActiveLocation(), locations->ActiveLocationIndex());
+    if (const ConveyorView* view = location.Find<ConveyorView>(false))
+      view->Object().Add<TutorialPoint>().tutorialPointType = Point::ConveyorMenuButton;
+    return HideAll();
+  }
+  const Vector3 place = points->GetTransform(Point::ConveyorMenuButton)->Position();
+  ShowOnly(true, true, true);
+  Say("Tutorial_Message_ConveyorUpgrade", Side::Right, PositionType::Top);
+  character->canvasMV->Set(CharacterType::Male, Side::Right, Height::Lower);
+  PointDownAt(place + Vector3(-0.2f, 0.5f));
+  MaskAt(place, 3.2f);
+}
+
+// ---- Boosters
+
+void TutorialUIOverlayManager::ShowDoubleBooster(float) {
+  if (speedBoost->IsSpeedBoosted() || !ads->GetRVAvailable(RVContext::BoostTime)) return HideAll();
+  if (IsOpen(Point::DoubleBoosterActivateButton)) {
+    ShowOnly(true, false, false);
+    return PointAt(Point::DoubleBoosterActivateButton);
+  }
+  if (!IsOpen(Point::DoubleBoosterPopButton)) return HideAll();
+  ShowOnly(true, true, false);
+  Say("Tutorial_Message_DoubleBooster", Side::Left, PositionType::Top);
+  PointAt(Point::DoubleBoosterPopButton, {0, 15});
+  pointer->canvasMV->SetRotationType(RotationType::UpsideDown);
+}
+
+void TutorialUIOverlayManager::ShowSpeedBooster(float) {
+  if (playfield->TrucksCount() < 5) return HideAll();
+  if (IsOpen(Point::SpeedBoosterActivateButton)) {
+    ShowOnly(true, false, false);
+    return PointAt(Point::SpeedBoosterActivateButton);
+  }
+  if (!IsOpen(Point::SpeedBoosterPopButton)) return HideAll();
+  ShowOnly(true, true, false);
+  Say("Tutorial_Message_SpeedBooster", Side::Left, PositionType::Top);
+  PointAt(Point::SpeedBoosterPopButton);
+}
+
+// ---- Trains
+
+// Points to the offer on the station's lock, or to where the station lies.
+void TutorialUIOverlayManager::ShowTrainStation(float) {
+  const int location = locations->ActiveLocationIndex();
+  const ISegmentViewMediator* station = playfield->GetFirstLocked(SegmentType::TrainStation, location);
+  if (!station || locations->ActiveLocation() != LocationType::Generic || windows->HasOpenedWindow() ||
+      !station->IsUnLockable() || !CanAffordFirst(station->Segment().NextVehicleOffers()))
+    return HideAll();
+  ShowOnly(true, false, false);
+  const Vector3 middle = station->Position() + Vector3(station->WidthX() / 2, 0);
+  const float across = camera->WorldSpaceToViewportSpace(middle).x;
+  if (across > 0 && across < 0.9f && IsOpen(Point::TrainUnlockButton))
+    return PointAt(Point::TrainUnlockButton, {0, -100});
+  const bool isRight = across > 0.5f;
+  TutorialPointerMV& hand = *pointer->canvasMV;
+  hand.SetRotationType(isRight ? RotationType::Right : RotationType::Left);
+  hand.SetAnimationType(TutorialPointerMV::AnimationType::PingPong);
+  hand.SetWorldPosition(camera->ViewportToWorldSpace({isRight ? 1.f : 0.f, 0.5f}));
+}

@@ -1,0 +1,112 @@
+#pragma once
+#include <memory>
+
+#include "app/ads/IAdsController.h"
+#include "architecture/CanvasFacade.h"
+#include "architecture/items/IDefinitionManager.h"
+#include "configuration/ILocalizationController.h"
+#include "economy/IEconomyController.h"
+#include "economy/ISpeedBoostManager.h"
+#include "goals/ITutorialManager.h"
+#include "goals/tutorial/TutorialPoint.h"
+#include "goals/tutorial/TutorialViews.h"
+#include "gui/IGuiWindowQuery.h"
+#include "gui/ITutorialUIOverlay.h"
+#include "playfield/ILocationMediator.h"
+#include "playfield/IPlayfieldQuery.h"
+#include "playfield/cargo/CargoAssets.h"
+#include "playfield/cargo/CargoMono.h"
+#include "playfield/cargo/IDragManager.h"
+#include "segments/trucks/TruckModel.h"
+
+class OfferDefinition;
+
+// Shows the player, frame by frame, what the current step of the tutorial waits for: where the hand points, what is
+// said, and where the dark mask opens. It only reads the game.
+class TutorialUIOverlayManager final : public ITutorialUIOverlay {
+ public:
+  void Initialize(SceneObject& root) override;
+  void UpdateInput(IInputState& input) override;
+
+  // The hints of the steps, see TutorialSteps.h.
+  void ShowCargoDrag(float deltaTime);
+  void ShowLanePurchase(float deltaTime);
+  void ShowCargoDragSecond(float deltaTime);
+  void ShowGatherMoneyForTruckUpgrade(float deltaTime);
+  void ShowTruckUpgrade(float deltaTime);
+  void ShowBuyLanes(float deltaTime);
+  void ShowGatherMoneyForCrane(float deltaTime);
+  void ShowCranePurchase(float deltaTime);
+  void ShowConveyorUpgrade(float deltaTime);
+  void ShowDoubleBooster(float deltaTime);
+  void ShowSpeedBooster(float deltaTime);
+  void ShowTrainStation(float deltaTime);
+
+ private:
+  using CharacterType = TutorialCharacterMV::CharacterType;
+  using Side = TutorialSide;
+  using Height = TutorialCharacterMV::Position;
+  using RotationType = TutorialPointerMV::RotationType;
+  using PositionType = TutorialMessengerMV::PositionType;
+  using Point = TutorialPointType;
+  static constexpr auto WorldSpace = TutorialCircleOverlayMV::TargetingMode::WorldSpace;
+
+  void Enter(TutorialState newState);
+  bool IsPopupOpen() const;
+
+  // Hints by kind
+  void ShowOnly(bool pointerShown, bool messageShown, bool characterShown);
+  void HideAll();  // the mask too
+  void Say(const char* key, Side side, PositionType position);
+  void PointAt(const SceneObject& control, Vector2 offset = {0, -15});
+  void PointAt(Point control, Vector2 offset = {0, -15}) { PointAt(*points->GetTransform(control), offset); }
+  void PointDownAt(Vector3 place);
+  void MaskAt(const SceneObject& control, float size, Vector2 offset = {});
+  void MaskAt(Point control, float size, Vector2 offset = {}) { MaskAt(*points->GetTransform(control), size, offset); }
+  void MaskAt(Vector3 place, float size);
+
+  // Parts of several steps
+  bool DemonstrateDrag(float deltaTime);
+  void ShowLane(CharacterType speaker, Side side);
+  bool IsOpen(Point point) const { return points->IsPointAvailable(point); }
+  bool CanAffordLane() const;
+  bool CanAffordFirst(const std::vector<OfferDefinition*>& offers) const;
+  const OfferDefinition* FindCraneOffer();
+  const SceneObject* FindCraneOfferControl(const OfferDefinition& offer) const;
+
+  Inject<ITutorialManager> tutorial;
+  Inject<ITutorialPointProvider> points;
+  Inject<ILocalizationController> texts;
+  Inject<IPlayfieldQuery> playfield;
+  Inject<ILocationMediator> locations;
+  Inject<IEconomyController> economy;
+  Inject<IDragManager> drag;
+  Inject<IDefinitionManager> definitions;
+  Inject<IGuiWindowQuery> windows;
+  Inject<ICameraTransformationProvider> camera;
+  Inject<CargoAssetsConfigurationCollection> cargoLooks;
+  Inject<ISpeedBoostManager> speedBoost;
+  Inject<IAdsController> ads;
+
+  std::unique_ptr<CanvasFacade<TutorialPointerMV>> pointer;
+  std::unique_ptr<CanvasFacade<TutorialMessengerMV>> messenger;
+  std::unique_ptr<CanvasFacade<TutorialCircleOverlayMV>> circle;
+  std::unique_ptr<CanvasFacade<TutorialCharacterMV>> character;
+  TutorialState state = TutorialState::None;
+
+  // What is being said, so that it is looked up only once.
+  const char* saidKey = nullptr;
+  Side saidSide = Side::Left;
+  PositionType saidPosition = PositionType::None;
+  Connection languageChanges;
+
+  // The drag that the hand shows
+  enum class CargoDragAnimationState { Pick, Drag, Drop, Return, TypeCount };
+  CargoDragAnimationState dragPhase = CargoDragAnimationState::Pick;
+  float dragTime = 0;  // within the phase
+  Handle<TruckModel> truck;
+  Handle<CargoMono> cargo;
+
+  const OfferDefinition* craneOffer = nullptr;
+  int craneOfferLocation = -1;
+};

@@ -1,0 +1,169 @@
+#include "goals/tutorial/TutorialViews.h"
+
+#include <cmath>
+
+#include "engine/Canvas.h"
+#include "engine/Scene.h"
+#include "playfield/cargo/CargoAssets.h"
+
+namespace {
+
+constexpr Color darkness{0.055f, 0.082f, 0.149f, 0.62f};  // as in the picture of the opening
+
+Vector2 MiddleOf(const SceneObject& control, Vector2 offset) {
+  const LayoutRect* rect = LayoutRect::Find(control);
+  if (!rect) return control.Position().Flat();
+  return rect->ScreenArea().Center() + offset * rect->GetCanvas()->ScaleFactor();
+}
+
+// The older variant of the tutorial has no characters.
+float OldVariant(const IControlConfiguration& configuration) {
+  return configuration.GetControlValue(ControlTypes::TutorialOldVariantEnabled, 0.f);
+}
+
+}  // namespace
+
+// ---- Pointer
+
+void TutorialPointerMV::Describe(Members& m) {
+  m("pointerGroup", pointerGroup);
+  m("pointerImageTransform", pointerImageTransform);
+}
+
+void TutorialPointerMV::OnWrapped() { restPosition = pointerImageTransform->AnchoredPosition(); }
+
+void TutorialPointerMV::SetWorldPosition(Vector3 position) {
+  SetScreenPosition(cameraTransformationProvider->WorldToScreenSpace(position));
+}
+
+void TutorialPointerMV::SetScreenPosition(Vector2 pixels, Vector2 offset) {
+  pointerGroup->SetScreenPosition(pixels + offset * pointerGroup->GetCanvas()->ScaleFactor());
+  ModelUpdate(0);
+}
+
+void TutorialPointerMV::SetScreenPosition(const SceneObject& control, Vector2 offset) {
+  SetScreenPosition(MiddleOf(control, offset));
+}
+
+void TutorialPointerMV::SetRotationType(RotationType type) {
+  constexpr float degrees[] = {0, 0, 180, -90, 90};
+  rotationType = type;
+  pointerGroup->Object().SetRotation(degrees[size_t(type)]);
+}
+
+void TutorialPointerMV::SetCargo(const CargoAssetConfiguration& look) {
+  cargoSprite = look.bodyHorizontal;
+  cargoLogo = look.logo;
+  cargoColor = look.color;
+}
+
+void TutorialPointerMV::ModelUpdate(float) {
+  const float dip = animationType == AnimationType::PingPong ? std::abs(std::sin(float(3 * time->seconds))) * 80 : 0;
+  pointerImageTransform->SetAnchoredPosition(restPosition - Vector2{0, dip});
+}
+
+// ---- Messenger
+
+void TutorialMessengerMV::Describe(Members& m) {
+  m("defaultPositionPoint", defaultPositionPoint);
+  m("topPositionPoint", topPositionPoint);
+  m("messageGroupLeft", messageGroupLeft);
+  m("messageGroupRight", messageGroupRight);
+  m("oldTutorialVariant", oldTutorialVariant);
+}
+
+void TutorialMessengerMV::Set(std::string text, TutorialSide side, PositionType position) {
+  messageString = std::move(text);
+  const bool old = OldVariant(*configuration) == 1;
+  oldTutorialVariant->Object().SetActive(old);
+  messageGroupLeft->Object().SetActive(!old && side == TutorialSide::Left);
+  messageGroupRight->Object().SetActive(!old && side == TutorialSide::Right);
+  const LayoutRect& point = position == PositionType::Top ? *topPositionPoint : *defaultPositionPoint;
+  for (LayoutRect* group : {messageGroupLeft, messageGroupRight, oldTutorialVariant})
+    group->SetAnchoredPosition({group->AnchoredPosition().x, point.AnchoredPosition().y});
+}
+
+// ---- Circle
+
+// On whole pixels, so that no lines show between the parts.
+void TutorialMask::Draw(IRenderer& renderer, const Placement& placement) {
+  const Vector2 screen = renderer.TargetSize();
+  const float left = std::round(placement.area.x);
+  const float bottom = std::round(placement.area.y);
+  const float right = std::round(placement.area.Right());
+  const float top = std::round(placement.area.Top());
+  const Color shade = darkness.Faded(placement.alpha);
+  const auto fill = [&](float x, float y, float endX, float endY) {
+    if (endX > x && endY > y) renderer.FillRectangle({x, y, endX - x, endY - y}, shade);
+  };
+  fill(0, 0, screen.x, std::min(bottom, screen.y));
+  fill(0, std::max(top, 0.f), screen.x, screen.y);
+  fill(0, std::max(bottom, 0.f), left, std::min(top, screen.y));
+  fill(right, std::max(bottom, 0.f), screen.x, std::min(top, screen.y));
+  PictureOptions options;
+  options.tint = Color().Faded(placement.alpha);
+  renderer.DrawPicture("GUI/Pictures/Effects/HoleMask", {left, bottom, right - left, top - bottom}, options);
+}
+
+void TutorialCircleOverlayMV::Describe(Members& m) {
+  m("pointerGroup", pointerGroup);
+  m("images", images);
+}
+
+void TutorialCircleOverlayMV::SetTargetPosition(Vector3 position, TargetingMode mode, float newSize) {
+  targetPosition = position;
+  targetMode = mode;
+  targetSize = newSize;
+  ModelUpdate(0);
+}
+
+void TutorialCircleOverlayMV::SetTargetPosition(const SceneObject& control, float newSize, Vector2 offset) {
+  SetTargetPosition(MiddleOf(control, offset), TargetingMode::ScreenSpace, newSize);
+}
+
+void TutorialCircleOverlayMV::ModelUpdate(float deltaTime) {
+  const bool isOnScreen = targetMode == TargetingMode::ScreenSpace;
+  const Vector3 way = targetPosition - (isOnScreen ? Vector3(ScreenPosition()) : worldPosition);
+  const float distance = way.x * way.x + way.y * way.y + way.z * way.z;
+  if (alpha < 0.01f) {
+    if (isOnScreen)
+      pointerGroup->SetScreenPosition(targetPosition.Flat());
+    else
+      worldPosition = targetPosition;
+    size = targetSize;
+  }
+  if (!isOnScreen) pointerGroup->SetScreenPosition(cameraTransformationProvider->WorldToScreenSpace(worldPosition));
+
+  const float goal = distance <= 0.1f && OverlayEnabled && IsActive() ? MaxAlpha : 0;
+  const float rate = alpha < goal ? AlphaAnimationSpeed : 7 * AlphaAnimationSpeed;
+  SetAlpha(Lerp(alpha, goal, std::clamp(rate * deltaTime, 0.f, 1.f)));
+}
+
+void TutorialCircleOverlayMV::SetAlpha(float value) {
+  alpha = value;
+  images->alpha = alpha / darkness.a;
+  const float scale = size + 2 * (MaxAlpha - alpha);  // closes while it darkens
+  pointerGroup->Object().SetScale({scale, scale});
+}
+
+// ---- Character
+
+void TutorialCharacterMV::Describe(Members& m) {
+  m("characterImagesMale", characterImagesMale);
+  m("characterImagesFemale", characterImagesFemale);
+  m("leftGroup", leftGroup);
+  m("rightGroup", rightGroup);
+}
+
+void TutorialCharacterMV::Enabled() {
+  if (OldVariant(*configuration) != 0) Object().SetActive(false);
+}
+
+void TutorialCharacterMV::Set(CharacterType type, TutorialSide side, Position position) {
+  for (SceneObject* image : characterImagesMale) image->SetActive(type == CharacterType::Male);
+  for (SceneObject* image : characterImagesFemale) image->SetActive(type == CharacterType::Female);
+  leftGroup->Object().SetActive(side == TutorialSide::Left);
+  rightGroup->Object().SetActive(side == TutorialSide::Right);
+  const float height = position == Position::Upper ? 0.1f * Canvas::referenceHeight : 0;  // above the middle
+  for (LayoutRect* group : {leftGroup, rightGroup}) group->SetAnchoredPosition({group->AnchoredPosition().x, height});
+}

@@ -1,0 +1,133 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "architecture/CanvasMV.h"
+#include "configuration/IControlConfiguration.h"
+#include "engine/GameTime.h"
+#include "engine/LayoutRect.h"
+#include "engine/Scene.h"
+#include "playfield/camera/ICameraTransformationProvider.h"
+
+// The canvases that hints are made of. They stand in front of everything and never take a touch. Distances are in units
+// of a canvas, so that they look the same on every screen.
+
+struct CargoAssetConfiguration;
+
+// A hand that points with the tip of its finger, or carries a cargo.
+class TutorialPointerMV final : public CanvasMV {
+ public:
+  // Normal points up from below its target; the others are named after where it points to.
+  enum class RotationType { None, Normal, UpsideDown, Right, Left };
+  enum class AnimationType { None, PingPong };
+
+  void SetWorldPosition(Vector3 position);
+  void SetScreenPosition(Vector2 pixels, Vector2 offset = {});
+  // At the middle of a control.
+  void SetScreenPosition(const SceneObject& control, Vector2 offset);
+  RotationType GetRotationType() const { return rotationType; }
+  void SetRotationType(RotationType type);
+  void SetAnimationType(AnimationType type) { animationType = type; }
+  void SetCargo(const CargoAssetConfiguration& look);
+
+  Property<bool> cargoEnabled{this, "cargoEnabled"};
+  Property<std::string> cargoSprite{this, "cargoSprite"};
+  Property<std::string> cargoLogo{this, "cargoLogo"};
+  Property<Color> cargoColor{this, "cargoColor"};
+
+  void Describe(Members& m) override;
+  void OnWrapped() override;
+  void ModelUpdate(float deltaTime) override;
+
+ private:
+  Inject<ICameraTransformationProvider> cameraTransformationProvider;
+  Inject<GameTime> time;
+  LayoutRect* pointerGroup = nullptr;           // its pivot is the target
+  LayoutRect* pointerImageTransform = nullptr;  // moves within the group
+  Vector2 restPosition;
+  RotationType rotationType = RotationType::None;
+  AnimationType animationType = AnimationType::None;
+};
+
+enum class TutorialSide { Left, Right };
+
+// What the character says.
+class TutorialMessengerMV final : public CanvasMV {
+ public:
+  enum class PositionType { None, Default, Top };
+  void Set(std::string text, TutorialSide side, PositionType position);
+
+  Property<std::string> messageString{this, "messageString"};
+
+  void Describe(Members& m) override;
+  void ModelUpdate(float) override {}
+
+ private:
+  Inject<IControlConfiguration> configuration;
+  LayoutRect* defaultPositionPoint = nullptr;  // their heights are those of the bubbles
+  LayoutRect* topPositionPoint = nullptr;
+  LayoutRect* messageGroupLeft = nullptr;
+  LayoutRect* messageGroupRight = nullptr;
+  LayoutRect* oldTutorialVariant = nullptr;
+};
+
+// Darkens the whole screen but for a round opening in the middle of its object.
+class TutorialMask final : public Element {
+ public:
+  static constexpr bool ownObject = true;
+  using Companion = LayoutRect;
+  void Draw(IRenderer& renderer, const Placement& placement) override;
+};
+
+// Leads the eye to a place. When the target moves, the mask fades out, jumps there, and fades in again.
+class TutorialCircleOverlayMV final : public CanvasMV {
+ public:
+  static constexpr float MaxAlpha = 0.45f;
+  static constexpr float AlphaAnimationSpeed = 3.5f;
+  enum class TargetingMode { WorldSpace, ScreenSpace };
+
+  bool OverlayEnabled = false;
+  // The size is that of the opening: 1 is about one unit of the playfield.
+  void SetTargetPosition(Vector3 position, TargetingMode mode, float size);
+  // At the middle of a control.
+  void SetTargetPosition(const SceneObject& control, float size, Vector2 offset = {});
+  float Alpha() const { return alpha; }
+  Vector2 ScreenPosition() const { return pointerGroup->ScreenPosition(); }
+
+  void Describe(Members& m) override;
+  void ModelUpdate(float deltaTime) override;
+  void Enabled() override { Object().SetActive(true); }
+  void Disabled() override { SetAlpha(0); }
+
+ private:
+  void SetAlpha(float value);
+
+  Inject<ICameraTransformationProvider> cameraTransformationProvider;
+  LayoutRect* pointerGroup = nullptr;
+  LayoutRect* images = nullptr;
+  Vector3 targetPosition;
+  TargetingMode targetMode = TargetingMode::WorldSpace;
+  float targetSize = 1;
+  Vector3 worldPosition;
+  float size = 1;
+  float alpha = 0;
+};
+
+// Who speaks.
+class TutorialCharacterMV final : public CanvasMV {
+ public:
+  enum class CharacterType { Male, Female };
+  enum class Position { Lower, Upper };
+  void Set(CharacterType type, TutorialSide side, Position position);
+
+  void Describe(Members& m) override;
+  void ModelUpdate(float) override {}
+  void Enabled() override;
+
+ private:
+  Inject<IControlConfiguration> configuration;
+  std::vector<SceneObject*> characterImagesMale;
+  std::vector<SceneObject*> characterImagesFemale;
+  LayoutRect* leftGroup = nullptr;
+  LayoutRect* rightGroup = nullptr;
+};

@@ -1,0 +1,21 @@
+#pragma once
+#include <string>
+
+#include "engine/Scene.h"
+#include "playfield/ILocationMediator.h"
+#include "playfield/IPlayfieldQuery.h"
+
+// Buys one level after the other at the location on screen, whatever is there to upgrade, until it is switched off.
+class AutoUpgrader final : public Component {
+ public:
+  static inline std::string intervalText = "500";  // milliseconds, as typed in the developer menu
+
+  static void Toggle(Scene& scene);
+  void Enabled() override { Run(UpgradeAll()); }
+
+ private:
+  Routine UpgradeAll();
+  void UpgradeOne(int locationIndex);
+
+  Inject<ILocationMediator> locations;
+};

@@ -1,0 +1,20 @@
+#pragma once
+#include "architecture/CanvasMV.h"
+#include "engine/GameTime.h"
+#include "engine/Scene.h"
+
+// A line over everything that tells how long frames take.
+class FpsCounter final : public CanvasMV {
+ public:
+  Property<std::string> Label{this, "Label"};
+
+  // Shows it, or takes it away.
+  static void Toggle(Scene& scene);
+
+  void ModelUpdate(float) override {}
+  void Update(float delta) override;
+
+ private:
+  Inject<GameTime> time;
+  float smoothedFrameTime = 0;
+};

@@ -1,0 +1,67 @@
+#pragma once
+#include "architecture/items/ItemContexts.h"
+
+// What the HUD's template shows. An element is there while its slot holds a context.
+
+struct HudShopContext final : BindingContext {
+  Action SelectShop{this, "SelectShop"};
+};
+struct HudSettingsContext final : BindingContext {
+  Action SelectSettings{this, "SelectSettings"};
+};
+struct HudDailyRewardContext final : BindingContext {
+  Action SelectDailyReward{this, "SelectDailyReward"};
+};
+struct HudBoostMenuContext final : BindingContext {
+  Action SelectBoostMenu{this, "SelectBoostMenu"};
+};
+struct HudWorldmapContext final : BindingContext {
+  Property<bool> IsWorldMapEventActive{this, "IsWorldMapEventActive"};  // there is something new on the map
+  Action SelectWorldmap{this, "SelectWorldmap"};
+};
+
+struct HudCurrencyIndicatorsContext final : BindingContext {
+  Property<int64_t> IdleCashAmount{this, "IdleCashAmount"};  // a minute, with boosts
+  Property<std::shared_ptr<ResourceItemContext>> MainCurrency{this, "MainCurrency"};
+  Property<std::shared_ptr<ResourceItemContext>> HardCurrency{this, "HardCurrency"};
+  Property<float> BoostFactor{this, "BoostFactor"};        // 0 hides the boost
+  Property<int64_t> BoostDuration{this, "BoostDuration"};  // seconds until the first boost ends
+  Property<bool> IsBoostDurationInfinite{this, "IsBoostDurationInfinite"};
+  Trigger IdleCashCollectedTrigger{this, "IdleCashCollectedTrigger"};
+  Trigger IdleEventCashCollectedTrigger{this, "IdleEventCashCollectedTrigger"};
+  Action SelectHardCurrency{this, "SelectHardCurrency"};
+  Action SelectIdleGains{this, "SelectIdleGains"};
+};
+
+struct HudNavigationContext final : BindingContext {
+  Property<bool> IsEventLocation{this, "IsEventLocation"};
+  Property<bool> IsTrucksSegmentAvailable{this, "IsTrucksSegmentAvailable"};
+  Property<bool> IsTrainsSegmentAvailable{this, "IsTrainsSegmentAvailable"};
+  Property<bool> IsSeaportSegmentAvailable{this, "IsSeaportSegmentAvailable"};
+  Property<bool> IsAirportSegmentAvailable{this, "IsAirportSegmentAvailable"};
+  Action SelectTrucks{this, "SelectTrucks"};
+  Action SelectTrains{this, "SelectTrains"};
+  Action SelectSeaport{this, "SelectSeaport"};
+  Action SelectAirport{this, "SelectAirport"};
+};
+
+struct HudResearchContext final : BindingContext {
+  Action SelectResearch{this, "SelectResearch"};
+};
+
+struct HudContext final : BindingContext {
+  template <class Element>
+  using Slot = Property<std::shared_ptr<Element>>;
+
+  Slot<HudBoostMenuContext> BoostMenu{this, "BoostMenu"};
+  Slot<HudCurrencyIndicatorsContext> CurrencyIndicators{this, "CurrencyIndicators"};
+  Slot<HudDailyRewardContext> DailyReward{this, "DailyReward"};
+  Slot<HudNavigationContext> Navigation{this, "Navigation"};
+  Slot<HudResearchContext> Research{this, "Research"};
+  Slot<HudSettingsContext> Settings{this, "Settings"};
+  Slot<HudShopContext> Shop{this, "Shop"};
+  Slot<HudWorldmapContext> WorldMap{this, "WorldMap"};
+  Property<bool> IsEventLocation{this, "IsEventLocation"};
+  Property<bool> IsEventEndsSoon{this, "IsEventEndsSoon"};
+  Action SelectEscape{this, "SelectEscape"};
+};

@@ -1,0 +1,91 @@
+#pragma once
+#include "app/IUpdateController.h"
+#include "architecture/items/IItemManager.h"
+#include "configuration/catalogue/BookingSignals.h"
+#include "configuration/catalogue/WorldDefinitions.h"
+#include "economy/IBoosterProxy.h"
+#include "economy/IIdleEconomyManager.h"
+#include "engine/Clock.h"
+#include "gui/hud/HudContexts.h"
+#include "gui/hud/HudSignals.h"
+#include "gui/hud/IHudHandler.h"
+#include "playfield/ILocationMediator.h"
+#include "playfield/IPlayfieldQuery.h"
+#include "playfield/ISegmentsController.h"
+#include "playfield/PlayfieldSignals.h"
+#include "playfield/camera/ICameraController.h"
+
+// The money of the location on screen, the hard currency, and what comes in by itself.
+class HudCurrencyIndicatorsHandler final : public IHudHandler {
+ public:
+  void Register(HudContext& hud, ResourceDefinition& mainCurrency, ResourceDefinition& hardCurrency);
+  void Unregister() override;
+
+ private:
+  static constexpr float updateInterval = 0.5f;
+  void RefreshStocks();
+  void RefreshBoost();
+  void RefreshIncome();
+  void ShowIdleGains(const ResourceDefinition& currency);
+  bool IsOfSpecialEvent(const ResourceDefinition& currency) const;
+
+  Inject<IItemManager> items;
+  Inject<IIdleEconomyManager> idleEconomy;
+  Inject<IBoosterProxy> boosters;
+  Inject<IUpdateController> updates;
+  Inject<IClock> clock;
+  Inject<ItemsStockChangedSignal> stockChanged;
+  Inject<ProcessIdleGainsSignal> idleGains;
+  Inject<OpenIdleGainsOverviewSignal> openIdleGains;
+  Inject<OpenShopSignal> openShop;
+
+  HudContext::Slot<HudCurrencyIndicatorsContext>* slot = nullptr;
+  std::shared_ptr<HudCurrencyIndicatorsContext> indicators;
+  ResourceDefinition* main = nullptr;
+  Connections connections;
+};
+
+// Buttons that move the camera to the trucks, trains, ships and airplanes of the location on screen.
+class HudNavigationHandler final : public IHudHandler {
+ public:
+  void Register(HudContext& hud);
+  void Unregister() override;
+
+ private:
+  static constexpr float updateInterval = 1;
+  void Refresh();
+  void Show(SegmentType kind);
+
+  Inject<IPlayfieldQuery> playfield;
+  Inject<ICameraController> camera;
+  Inject<IUpdateController> updates;
+  Inject<ILocationMediator> locations;
+
+  HudContext::Slot<HudNavigationContext>* slot = nullptr;
+  std::shared_ptr<HudNavigationContext> navigation;
+  Connection timer;
+};
+
+// The way to the skills, while there is a lab.
+class HudResearchHandler final : public IHudHandler {
+ public:
+  void Register(HudContext& hud);
+  void Unregister() override;
+
+ private:
+  template <class Condition>
+  bool HasLab(Condition fits) const;
+  void Refresh();
+  void Open();
+
+  Inject<ISegmentsController> segments;
+  Inject<ICameraController> camera;
+  Inject<ILocationMediator> locations;
+  Inject<IPlayfieldQuery> playfield;
+  Inject<OpenResearchScreenSignal> openResearch;
+  Inject<ActiveLocationChangedSignal> locationChanged;
+  Inject<WorldMapLocationUnlockedSignal> locationUnlocked;
+
+  HudContext::Slot<HudResearchContext>* slot = nullptr;
+  Connections connections;
+};

@@ -1,0 +1,29 @@
+#pragma once
+#include "architecture/CanvasMV.h"
+#include "engine/LayoutRect.h"
+#include "playfield/ILocationMediator.h"
+#include "playfield/IPlayfieldQuery.h"
+#include "playfield/camera/ICameraTransformationProvider.h"
+
+// A sign over the first locked sea port of the location on screen.
+class OverlayComingSoonSegmentMV final : public CanvasMV {
+ public:
+  Property<bool> OverlayEnabled{this, "OverlayEnabled"};
+
+  void Describe(Members& m) override { m("lockGroup", lockGroup); }
+  void ModelUpdate(float) override { OverlayEnabled = FindTarget() != nullptr; }
+  void LateUpdate(float) override {
+    const ISegmentViewMediator* port = OverlayEnabled && lockGroup ? FindTarget() : nullptr;
+    if (port) lockGroup->SetScreenPosition(camera->WorldToScreenSpace(port->Position() + Vector3{5, 0}));
+  }
+
+ private:
+  const ISegmentViewMediator* FindTarget() const {
+    return playfield->GetFirstLocked(SegmentType::SeaPort, locations->ActiveLocationIndex());
+  }
+
+  Inject<IPlayfieldQuery> playfield;
+  Inject<ILocationMediator> locations;
+  Inject<ICameraTransformationProvider> camera;
+  LayoutRect* lockGroup = nullptr;
+};

@@ -1,0 +1,87 @@
+#include "gui/widgets/ParameterIndicatorMV.h"
+
+#include <fmt/format.h>
+
+#include <cmath>
+
+#include "engine/Formats.h"
+
+namespace {
+
+constexpr Color idleCashColor{0.7450981f, 0.5215687f, 0.8509805f, 1};
+constexpr Color otherColor{0.5607843f, 0.5607843f, 0.5607843f, 1};
+
+// "2:30 h". Rounded to minutes before it is split, or 2.999 would show 60 of them.
+std::string FormatHours(double hours) {
+  const int64_t minutes = RoundHalfEven(std::abs(hours) * 60);
+  return fmt::format("{}{}:{:02} h", hours < 0 && minutes > 0 ? "-" : "", minutes / 60, minutes % 60);
+}
+
+std::string FormatSeconds(double seconds) {
+  std::string text = FormatDecimal(seconds);
+  std::erase(text, ',');
+  return text + " sec";
+}
+
+}  // namespace
+
+void ParameterIndicatorMV::Initialize(ParameterBinding parameter) {
+  binding = std::move(parameter);
+  const Color color = binding.type == ParameterType::IdleCash ? idleCashColor : otherColor;
+  typeColor = color;
+  typeValueColor = Color{color.r - 0.3f, color.g - 0.3f, color.b - 0.3f, color.a - 0.3f};
+  ShowName();
+  Keep(texts->Changed.Add([this] {
+    ShowName();
+    Redraw();
+  }));
+  isMaxed.Set(false, true);
+}
+
+void ParameterIndicatorMV::UpdateState(int newLevel, bool maxed) {
+  isMaxed = maxed;
+  if (level != newLevel) {
+    level = newLevel;
+    Redraw();
+  }
+  locked = binding.locked && binding.locked();
+}
+
+void ParameterIndicatorMV::ResetState() {
+  level = -1;
+  isMaxed.Set(false, true);
+  locked = false;
+}
+
+void ParameterIndicatorMV::Redraw() {
+  if (!binding.value || level < 0) return;
+  const double value = binding.value(level);
+  valueString = Format(value);
+  if (isMaxed) return;
+  const double delta = binding.value(level + 1) - value;
+  deltaString = (delta > 0 ? "+" : "") + Format(delta);
+}
+
+std::string ParameterIndicatorMV::Format(double value) const {
+  switch (binding.type) {
+    case ParameterType::Integer:
+      return FormatWhole(value);
+    case ParameterType::Seconds:
+      return FormatSeconds(value);
+    case ParameterType::Hours:
+      return FormatHours(value);
+    case ParameterType::IdleCash:
+    case ParameterType::Cash:
+      return "$" + priceFormatter->Format(Truncate(value));
+    case ParameterType::CashPerSecond:
+      return "$" + priceFormatter->Format(Truncate(value)) + "/Sec";
+    case ParameterType::Float:
+      return FormatDecimal(value);
+    case ParameterType::CargoMin:
+      return FormatWhole(value) + "/Min";
+    case ParameterType::Percents:
+      return FormatWhole(value) + "%";
+  }
+  LogError("ParameterIndicatorMV: Unexpected ParameterBinding.Type, Can't format.");
+  return {};
+}

@@ -1,0 +1,43 @@
+#pragma once
+#include <functional>
+
+#include "architecture/CanvasMV.h"
+#include "architecture/IPriceFormatter.h"
+#include "engine/ITexts.h"
+
+enum class ParameterType { Integer, Seconds, Hours, IdleCash, Cash, CashPerSecond, Float, CargoMin, Percents };
+
+// What a stat changes. Both functions are asked again and again, so they may read what is current.
+struct ParameterBinding {
+  std::string nameKey;
+  ParameterType type = ParameterType::Integer;
+  std::function<double(int level)> value;
+  std::function<bool()> locked;  // none: never
+};
+
+// One line below a stat: a parameter's value now, and what the next level adds to it. Belongs to its StatUpgradeMV.
+class ParameterIndicatorMV final : public CanvasMV {
+ public:
+  Property<std::string> parameterName{this, "parameterName"};
+  Property<std::string> valueString{this, "valueString"};
+  Property<std::string> deltaString{this, "deltaString"};
+  Property<bool> locked{this, "locked"};
+  Property<bool> isMaxed{this, "isMaxed"};
+  Property<Color> typeColor{this, "typeColor"};
+  Property<Color> typeValueColor{this, "typeValueColor"};
+
+  void Initialize(ParameterBinding parameter);
+  void UpdateState(int newLevel, bool maxed);
+  void ResetState();
+  void Redraw();
+  void ModelUpdate(float) override {}
+
+ private:
+  std::string Format(double value) const;
+  void ShowName() { parameterName = texts->GetText(binding.nameKey); }
+
+  Inject<IPriceFormatter> priceFormatter;
+  Inject<ITexts> texts;
+  ParameterBinding binding;
+  int level = -1;
+};

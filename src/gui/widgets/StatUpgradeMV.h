@@ -1,0 +1,66 @@
+#pragma once
+#include "gui/widgets/ParameterIndicatorMV.h"
+
+class ResourceDefinition;
+class StringToSpriteConfigurationCollection;
+
+// A row of an upgrade screen: a stat with its level, what the next one costs, and the button that buys it. The screen
+// binds it once, and calls UpdateState each frame while it is shown:
+//
+//   <StatRow icon="Glyphs/Speed"><StatUpgradeMV/><ParameterRow><ParameterIndicatorMV/></ParameterRow></StatRow>
+//
+//   speed->Initialize({"Speed", price, canAfford}, {{"Crane_Speed", ParameterType::Float, value}});
+class StatUpgradeMV final : public CanvasMV {
+ public:
+  struct Price {
+    double amount = 0;
+    const ResourceDefinition* currency = nullptr;
+  };
+  struct MainBinding {
+    std::string nameKey;
+    std::function<Price(int level)> price;
+    std::function<bool(int level)> canAfford;
+  };
+
+  Property<std::string> statName{this, "statName"};
+  Property<std::string> levelString{this, "levelString"};
+  Property<std::string> levelNumerString{this, "levelNumerString"};
+  Property<std::string> priceString{this, "priceString"};
+  Property<std::string> resourceSprite{this, "resourceSprite"};
+  Property<Color> affordabilityColor{this, "affordabilityColor", Color{1, 1, 1, 0.5f}};
+  Property<bool> canAffordPrice{this, "canAffordPrice"};
+  Property<bool> canAffordPriceAndNotMaxedOut{this, "canAffordPriceAndNotMaxedOut"};
+  Property<bool> isMaxed{this, "isMaxed"};
+  Action Click{this, "OnClicked", [this] { OnClicked.Dispatch(); }};
+
+  Signal<> OnClicked;
+  int NameIndex = 0;                           // above 0 it follows the name
+  bool isIncreaseDisplayingLevelValue = true;  // the first level is 0 and shown as 1
+
+  // There must be as many parameters as indicators below this object, or none of them shows anything.
+  void Initialize(MainBinding main, std::vector<ParameterBinding> parameters);
+  bool IsInitialized() const { return isInitialized; }
+  void UpdateState(float deltaTime, int newLevel, bool maxed);
+  // The next UpdateState announces everything anew.
+  void ResetState();
+  // For parameters that change without the level.
+  void RedrawParameters();
+  void SetButtonVisible(bool visible);
+  void ModelUpdate(float) override {}
+
+ private:
+  void ShowName();
+  void SetLevel(int newLevel);
+  void SetPrice(int64_t newPrice);
+  void SetAffordable(bool affordable);
+
+  Inject<ITexts> texts;
+  Inject<IPriceFormatter> priceFormatter;
+  Inject<StringToSpriteConfigurationCollection> currencySprites;
+  MainBinding binding;
+  std::vector<ParameterIndicatorMV*> indicators;
+  bool isInitialized = false;
+  int level = -1;
+  int64_t price = -1;
+  const ResourceDefinition* currency = nullptr;  // whose picture is shown
+};

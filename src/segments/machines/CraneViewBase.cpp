@@ -1,0 +1,111 @@
+#include "segments/machines/CraneViewBase.h"
+
+#include "base/Log.h"
+#include "configuration/catalogue/WorldDefinitions.h"
+
+namespace {
+constexpr float cargoBelowClaw = 0.6f;
+}
+
+CraneViewBase* CreateCraneView(ICraneModel& model, ICraneOperationLogic& logic, SceneObject& parent,
+                               std::string_view resourcePath, Vector3 basePosition) {
+  SceneObject* made = parent.GetScene().Instantiate(resourcePath, parent);
+  auto* view = made ? made->Get<CraneViewBase>() : nullptr;
+  if (view)
+    view->Initialize(model, logic, basePosition);
+  else
+    LogError("CraneViewBase: there is no crane at " + std::string(resourcePath));
+  return view;
+}
+
+void CraneViewBase::Describe(Members& m) {
+  m("restPosition", restPosition);
+  m("craneLockedGroup", craneLockedGroup);
+  m("craneUnLockedGroup", craneUnLockedGroup);
+  m("upgradeIndicator", upgradeIndicator);
+  m("purchaseIndicator", purchaseIndicator);
+}
+
+void CraneViewBase::Initialize(ICraneModel& shown, ICraneOperationLogic& work, Vector3 basePosition) {
+  model = &shown;
+  logic = &work;
+  Keep(model->FacingChanged.Add([this](ICraneModel& changed) { SetFacingLeft(changed.FacingLeft()); }));
+  SetFacingLeft(model->FacingLeft());
+  SetBasePosition(basePosition);
+  ShowUnlocked(model->IsCraneUnlocked() && model->Enabled());
+}
+
+void CraneViewBase::SetBasePosition(Vector3 position) {
+  Object().SetLocalPosition(position);
+  ReturnToRest();
+}
+
+LocationType CraneViewBase::GetLocationType() const { return model->ParentSegment().Definition()->locationType; }
+
+// ---- Looks
+
+void CraneViewBase::ShowUnlocked(bool wanted) {
+  if (wanted == isUnlocked) return;
+  isUnlocked = wanted;
+  craneLockedGroup->SetActive(!wanted);
+  craneUnLockedGroup->SetActive(wanted);
+}
+
+void CraneViewBase::ShowUpgrades() {
+  const int count = model->Enabled() ? model->GetAvailableUpgradesCount() : 0;
+  upgradeIndicator->SetUpgradeableLevelsCount(count);
+  purchaseIndicator->SetUpgradeableLevelsCount(count);
+}
+
+// ---- Work
+
+void CraneViewBase::UpdateOperation() {
+  ShowUnlocked(model->IsCraneUnlocked() && model->Enabled());
+  ShowUpgrades();
+  if (!IsUnlocked()) return;
+  if (state == State::None && !model->DisabledByUser()) state = State::GrabbingCargo;
+  if (state == State::GrabbingCargo)
+    Grab();
+  else if (state == State::MovingCargo)
+    Carry();
+  if (heldCargo) heldCargo->Drag(ClawWorldPosition() - Vector2{0, cargoBelowClaw});
+}
+
+void CraneViewBase::Grab() {
+  CargoMono* cargo = model->DisabledByUser() ? nullptr : logic->UpdateGrabbingCargo(GetLocationType());
+  if (!cargo) {
+    MoveTo(RestPositionInWorldSpace(), model->UnloadedSpeed());
+    return;
+  }
+  if (!MoveTo(logic->GetValidTargetPosition(cargo->Position()), model->UnloadedSpeed())) return;
+  PickUp(*cargo);
+  state = State::MovingCargo;
+}
+
+// A switched-off crane still delivers what it holds.
+void CraneViewBase::Carry() {
+  if (!heldCargo) {
+    state = State::GrabbingCargo;
+    return;
+  }
+  const auto [receiver, dropNow] = logic->UpdateMovingCargo(*heldCargo, GetLocationType());
+  if (dropNow) return LetGo(true);
+  if (!receiver || !MoveTo(receiver->Position().Flat(), model->LoadedSpeed())) return;
+  // Refused, it returns to where it was taken from.
+  receiver->TryReceive(*heldCargo, DropType::Crane);
+  LetGo(true);
+}
+
+void CraneViewBase::PickUp(CargoMono& cargo) {
+  // Before listening: it announces its own pick-up too.
+  cargo.PickUpStart(PickUpType::Crane);
+  heldCargo = cargo;
+  if (SceneObject* hook = GrabParent()) cargo.Object().SetParent(*hook, true);
+  takenAway = cargo.PickedUp.Add([this](CargoMono&) { LetGo(false); });
+}
+
+void CraneViewBase::LetGo(bool endsPickUp) {
+  takenAway = {};
+  if (heldCargo && endsPickUp) heldCargo->PickUpEnd();
+  heldCargo = nullptr;
+}

@@ -1,0 +1,54 @@
+#pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "base/Handle.h"
+#include "configuration/ISegmentConfiguration.h"
+#include "segments/machines/MachineSignals.h"
+#include "states/SegmentStates.h"
+
+class ResourceDefinition;
+class SegmentItem;
+
+// A belt whose speed the player can buy, wherever it stands.
+class IUpgradeableConveyorEntity : public Held {
+ public:
+  virtual const std::string& WorkerNameKey() const = 0;  // keys of texts
+  virtual const std::string& WorkerSurnameKey() const = 0;
+
+  virtual int Speed() const = 0;     // the level at which it runs
+  virtual int MaxSpeed() const = 0;  // the level that was bought
+  virtual bool CanBeUpgraded() const = 0;
+  bool IsMaxed() const { return !CanBeUpgraded(); }
+  virtual double GetSpeed(int level) const = 0;
+  virtual double GetUpgradeCost(int level) const = 0;
+  virtual int64_t UpgradeCost() const = 0;  // of the next level
+  virtual ResourceDefinition* UpgradeCostResource() const = 0;
+  // Only while CanBeUpgraded.
+  virtual bool TryPurchaseSpeedLevel() = 0;
+};
+
+// The belt that brings the cargo of a truck area or a train station. Each injection makes a new one; its segment calls
+// Initialize and then SetState. A view manager moves the cargo.
+class IConveyorManager : public IUpgradeableConveyorEntity {
+ public:
+  using CargoTypes = std::vector<CargoType>;
+
+  // `availableCargo` is asked whenever a cargo comes: the kinds that the segment's vehicles take.
+  virtual void Initialize(SegmentItem& parentSegment, const IConveyorConfiguration& configuration,
+                          std::function<const CargoTypes&()> availableCargo) = 0;
+  virtual void SetState(const ConveyorState& state) = 0;
+  virtual ConveyorState GetState() const = 0;
+  // Once a frame.
+  virtual void Update(float deltaTime) = 0;
+
+  virtual SegmentItem& ParentSegment() const = 0;
+  virtual const CargoTypes& GetAvailableCargo() const = 0;
+  // Whether it can be tapped; it runs all the same.
+  virtual bool Enabled() const = 0;
+  virtual void SetEnabled(bool enabled) = 0;
+  virtual int GetAvailableUpgradesCount() const = 0;
+  // Seconds for one step of the belt; infinite for one that stands still.
+  virtual float AdvanceDuration() const = 0;
+};

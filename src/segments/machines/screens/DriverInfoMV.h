@@ -1,0 +1,33 @@
+#pragma once
+#include "architecture/CanvasMV.h"
+#include "playfield/ILocationMediator.h"
+
+// Who works a machine.
+enum class WorkerProfession { crane, conveyor, shipsCrane };
+
+struct WorkerPhotoVariant {
+  WorkerProfession workerProfession = WorkerProfession::crane;
+  LocationType location = LocationType::Generic;
+  std::string Photo;
+  void Describe(Members& m);
+};
+
+// The panel with the worker's photo on a machine's screen.
+class DriverInfoMV final : public CanvasMV {
+ public:
+  Property<std::string> WorkerPhoto{this, "WorkerPhoto"};
+
+  // For screens that serve several machines. The photo changes when the panel is shown the next time.
+  void AttachCrane(bool isSeaPort) {
+    currentProfession = isSeaPort ? WorkerProfession::shipsCrane : WorkerProfession::crane;
+  }
+
+  void Describe(Members& m) override;
+  void Enabled() override;
+  void ModelUpdate(float) override {}
+
+ private:
+  Inject<ILocationMediator> locations;
+  std::vector<WorkerPhotoVariant> photos;
+  WorkerProfession currentProfession = WorkerProfession::crane;
+};

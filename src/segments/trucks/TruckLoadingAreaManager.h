@@ -1,0 +1,70 @@
+#pragma once
+#include <memory>
+
+#include "configuration/IControlConfiguration.h"
+#include "economy/DeliverySignals.h"
+#include "economy/EconomySignals.h"
+#include "playfield/ISegmentsProxy.h"
+#include "segments/trucks/ITruckLoadingAreaManager.h"
+#include "segments/trucks/TruckLoadingSlot.h"
+
+// The lanes of a truck area: those that are bought each have a slot, the others are for sale. Gives returning trucks
+// their slots, and pays what the player drops by hand.
+class TruckLoadingAreaManager final : public ITruckLoadingAreaManager {
+ public:
+  using Slots = std::vector<std::unique_ptr<TruckLoadingSlot>>;
+  using PurchasableLanes = std::vector<std::unique_ptr<TruckPurchasableLane>>;
+
+  void Initialize(SegmentItem& segment, const ITruckSegmentConfiguration& columns);
+  // Saved lanes beyond the maximum are left out.
+  void SetState(int savedLaneCount);
+
+  int LaneCount() const override { return laneCount; }
+  int MaximumLaneCount() const override { return maximumLaneCount; }
+  int SegmentIndex() const override;
+  SegmentItem& ParentSegment() const override { return *parentSegment; }
+  const std::vector<OfferDefinition*>& NextLaneOffers() const override;
+  void TryPurchaseLaneExpansion(OfferDefinition& offer, std::function<void(bool)> completed) override;
+  int64_t GetIdleTruckManualValueSum() const override;
+
+  const Slots& TruckLoadingSlots() const { return slots; }        // from left to right
+  const PurchasableLanes& LanesForSale() const { return lanes; }  // to the right of them
+  // Nothing is sold or shown of trucks while the segment is locked.
+  bool Enabled() const { return enabled; }
+  void SetEnabled(bool wanted) { enabled = wanted; }
+  bool CanAffordNextLane() const;
+
+  bool HasFreeSlot() const;
+  // Hands the truck to the first free slot or, for trucks that come together, to the last one.
+  void ProcessTruck(TruckModel& truck, bool takesFirst);
+  // Each truck has its own lane, which it also keeps while it is away.
+  bool TrucksLockedToLanes() const { return trucksLockedToLanes; }
+
+ private:
+  void SetLaneCount(int count);
+  void MatchSlots();
+  void MatchLanesForSale();
+  void NumberLanes();
+  TruckLoadingSlot* ChooseSlot(const TruckModel& truck, bool takesFirst) const;
+  void PayDrop(Vector2 place, int cargoLevel, CargoType cargo, bool matches);
+  void FinishPurchase(const OfferItem& offer);
+  int64_t Value(int level, TruckSegmentConfigType type, double fallback) const;
+
+  Inject<IEconomyController> economy;
+  Inject<ISegmentsProxy> segmentsProxy;
+  Inject<IControlConfiguration> controls;
+  Inject<TruckLaneCountChangedSignal> countChanged;
+  Inject<TruckCargoPlacedManualSignal> cargoPlaced;
+  Inject<TruckLanePurchasedSignal> lanePurchased;
+  Inject<ResolveOfferDeficiencySignal> resolveDeficiency;
+
+  SegmentItem* parentSegment = nullptr;
+  const ITruckSegmentConfiguration* configuration = nullptr;
+  Slots slots;
+  PurchasableLanes lanes;
+  Connections drops;
+  int laneCount = 0;
+  int maximumLaneCount = 0;
+  bool enabled = true;
+  bool trucksLockedToLanes = false;
+};

@@ -1,0 +1,70 @@
+#pragma once
+#include "architecture/items/IItemManager.h"
+#include "configuration/catalogue/BookingSignals.h"
+#include "playfield/IPlayfieldQuery.h"
+#include "playfield/PlayfieldSignals.h"
+#include "segments/machines/IConveyorManager.h"
+#include "segments/machines/ICraneModel.h"
+#include "segments/trucks/ITruckLoadingZoneSegment.h"
+#include "segments/trucks/TruckManager.h"
+
+class SegmentDefinition;
+
+// The truck area, the first kind of segment at every location. Owns its lanes, trucks, crane and belt, and makes them
+// known to each other.
+class TruckLoadingZoneSegment final : public ITruckLoadingZoneSegment {
+ public:
+  void PostConstruct() { configuration.emplace(*sheets); }
+
+  SegmentType GetSegmentType() const override { return SegmentType::TruckLoadingArea; }
+  int Index() const override { return configuration->SegmentIndex(); }
+  int LocationIndex() const override { return configuration->LocationIndex(); }
+  LocationType GetLocationType() const override { return configuration->GetLocationType(); }
+  bool IsLocked() const override { return isLocked; }
+  bool IsProgressionCompleted() const override { return isProgressionCompleted; }
+
+  bool SetState(const SegmentPersistentState& state, LocationType locationType, int segmentIndex) override;
+  std::unique_ptr<SegmentPersistentState> GetState() const override;
+  void Update(float deltaTime) override;
+
+  int VehiclesCount() const override { return area->LaneCount(); }
+  bool HasPurchasableLane() const override { return !isLocked && !area->HasMaximumLanes(); }
+  int VehiclesToComplete() const override { return area->MaximumLaneCount(); }
+  std::vector<OfferDefinition*> NextVehicleOffers() const override { return area->NextLaneOffers(); }
+  bool IsCraneUnlocked() const override { return crane->IsCraneUnlocked(); }
+  std::vector<CargoType> GetUnlockedCargoTypes() const override;
+  int UnlocksCount() const override { return area->LaneCount() + IsCraneUnlocked(); }
+  int UpgradesCount() const override;
+  void VisitParts(PartVisitor& visitor) const override;
+
+  TruckLoadingAreaManager& LoadingArea() const override { return *area; }
+  const TruckManager::Trucks& Trucks() const override { return trucks->All(); }
+  ICraneModel& Crane() const override { return *crane; }
+  IConveyorManager& Conveyor() const override { return *conveyor; }
+
+ private:
+  SegmentItem* GetSegmentItem(int segmentIndex, int locationIndex, LocationType locationType) const;
+  SegmentDefinition* FindDefinition(int segmentIndex, int locationIndex, LocationType locationType) const;
+  bool CanUnlockCrane() const;
+  void OnLaneCountChanged();
+  void CheckSegmentProgression();
+  void UpdateLockedState();
+
+  Inject<TruckLoadingAreaManager> area;
+  Inject<TruckManager> trucks;
+  Inject<ICraneModel> crane;
+  Inject<IConveyorManager> conveyor;
+  Inject<ITruckSegmentConfigurationDictionary> sheets;
+  Inject<ISegmentsProxy> segmentsProxy;
+  Inject<IPlayfieldQuery, LocationType::Generic> genericQuery;
+  Inject<IPlayfieldQuery, LocationType::Event> eventQuery;
+  Inject<IItemManager> items;
+  Inject<BookItemSignal> book;
+  Inject<SegmentUnlockedSignal> segmentUnlocked;
+
+  std::optional<TruckSegmentConfigurationReader> configuration;
+  std::optional<DroneState> droneState;  // kept as it was saved
+  bool isLocked = true;
+  bool isProgressionCompleted = false;
+  Connection laneCountChanged;
+};

@@ -1,0 +1,136 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "configuration/ISegmentConfiguration.h"
+#include "economy/IEconomyController.h"
+#include "engine/Scene.h"
+#include "segments/trucks/TruckSignals.h"
+#include "states/TruckStates.h"
+
+class ICharacterNameController;
+class ICharacterSkinController;
+class IEconomyUpgradesController;
+class IRainbowBoostManager;
+class ISpeedBoostManager;
+
+// What all trucks work with; their manager holds it.
+struct TruckServices {
+  IEconomyController& economy;
+  IEconomyUpgradesController& upgrades;
+  ICharacterNameController& names;
+  ICharacterSkinController& skins;
+  ISpeedBoostManager& speedBoost;
+  IRainbowBoostManager& rainbowBoost;
+};
+
+// One truck: it drives into a slot, is loaded, drives off when it is full, stays away for a while, and is paid for its
+// load when it parks again. Its manager lets time pass, the view of its slot moves it.
+class TruckModel final : public Held {
+ public:
+  Signal<TruckModel&, TruckUpgradeType> Upgraded;
+  Signal<TruckModel&> TruckDeparted;
+  Signal<TruckModel&, int, Vector2> DeliveryCompleted;  // with the number of units, and where
+
+  // From a saved state, or that of a new truck.
+  TruckModel(const TruckState& state, SegmentItem& segment, const ITruckSegmentConfiguration& columns,
+             const TruckServices& shared);
+  TruckState ProfileState() const;
+
+  SegmentItem& ParentSegment() const { return parentSegment; }
+  const ITruckSegmentConfiguration& Configuration() const { return configuration; }
+  CargoType GetCargoType() const { return cargoType; }
+  int LaneIndex() const { return laneIndex; }  // among the lanes of its area
+  // The driver: keys of texts and of a skin.
+  const std::string& DriverNameKey() const { return driverNameKey; }
+  const std::string& DriverSurnameKey() const { return driverSurnameKey; }
+  const std::string& DriverSkinKey() const { return driverSkinKey; }
+
+  // ---- The cycle
+
+  TruckModelState ModelState() const { return state; }
+  void SetModelState(TruckModelState newState);
+  // Seconds in this state.
+  float StateTime() const { return stateTime; }
+  void PassTime(float seconds) { stateTime += seconds; }
+
+  const std::vector<CargoType>& Cargos() const { return cargos; }  // what is on board
+  int CargoFill() const { return int(cargos.size()); }
+  int Capacity() const { return cargoLevel + 1; }
+  bool IsFull() const { return CargoFill() >= Capacity(); }
+  // False unless it is parked.
+  bool TryLoadCargo(CargoType cargo);
+  // Asks for the pay and empties the truck. False when there was nothing on board.
+  bool CompleteCargoDelivery(Vector3 position);
+
+  float CargoDeliveryDuration() const;  // seconds that it stays away
+  float ArrivalAnimationDuration() const { return arrivalDuration; }
+  float DepartureAnimationDuration() const { return departureDuration; }
+  double GetTotalDeliveryDuration(int atSpeedLevel) const;  // of all three, without boosts
+
+  bool SpeedBoosted() const { return speedBoosted; }
+  bool RainbowBoosted() const { return rainbowBoosted; }
+  bool IsBoosted() const { return speedBoosted || rainbowBoosted; }
+  void SetBoosted(bool speed, bool rainbow) {
+    speedBoosted = speed;
+    rainbowBoosted = rainbow;
+  }
+  // Factor on the speed into and out of its slot.
+  float DrivingSpeedFactor() const;
+
+  // Where it is seen; the origin while it is away.
+  Vector3 ViewPosition() const { return view ? view->Position() : Vector3(); }
+  void SetView(SceneObject& shown) { view = shown; }
+
+  // ---- Levels
+
+  int SpeedLevel() const { return speedLevel; }
+  int CargoLevel() const { return cargoLevel; }
+  int MaxSpeedLevel() const { return maxSpeedLevel; }
+  int MaxCargoLevel() const { return maxCargoLevel; }
+  int VisualLevel() const { return visualLevel; }  // which engine it has
+  // Below the maximum, and the player can pay for it.
+  bool CanUpgradeSpeed() const;
+  bool CanUpgradeCargo() const;
+  // The next level. Only below the maximum.
+  bool TryUpgradeTruck(TruckUpgradeType type);
+  // How many levels the player could buy now, of the one or the other.
+  int GetAvaliableUpgradesCount() const;
+  int GetUpgradesCountByType(TruckSegmentConfigType type) const;
+  ResourceDefinition* CostResource() const;
+
+  // What it earns in a minute while the player is away.
+  float GetIdleEconomyTruckGains(int atSpeedLevel, int atCargoLevel) const;
+
+ private:
+  void ChooseDriver(const TruckState& saved);
+  void SetSpeedLevel(int level);
+  void SetCargoLevel(int level);
+  double Value(int level, TruckSegmentConfigType type, double fallback) const;
+
+  SegmentItem& parentSegment;
+  const ITruckSegmentConfiguration& configuration;
+  TruckServices services;
+  CargoType cargoType = CargoType::None;
+  int laneIndex = 0;
+  std::string driverNameKey;
+  std::string driverSurnameKey;
+  std::string driverSkinKey;
+
+  TruckModelState state = TruckModelState::None;
+  float stateTime = 0;
+  std::vector<CargoType> cargos;
+  Handle<SceneObject> view;
+  bool speedBoosted = false;
+  bool rainbowBoosted = false;
+
+  int maxSpeedLevel = 0;
+  int maxCargoLevel = 0;
+  int speedLevel = 0;
+  int cargoLevel = 0;
+  // Of the speed level
+  float arrivalDuration = 1;
+  float departureDuration = 1;
+  float deliveryDuration = 1;
+  int visualLevel = 0;
+};

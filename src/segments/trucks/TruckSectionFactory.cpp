@@ -1,0 +1,87 @@
+#include "segments/trucks/TruckSectionFactory.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "base/Log.h"
+#include "engine/Templates.h"
+
+void TruckSectionFactory::Sides::Describe(Members& m) {
+  m("frontSection", frontSection);
+  m("backSection", backSection);
+}
+void TruckSectionFactory::EngineSection::Describe(Members& m) {
+  Sides::Describe(m);
+  m("engineLevel", engineLevel);
+  m("frontPicture", frontPicture);
+  m("backPicture", backPicture);
+}
+void TruckSectionFactory::CargoSection::Describe(Members& m) {
+  Sides::Describe(m);
+  m("type", type);
+}
+void TruckSectionFactory::EngineConfiguration::Describe(Members& m) {
+  m("engineGenericConfigurations", generic, "Generic");
+  m("engineFruitConfigurations", fruit, "Fruit");
+}
+void TruckSectionFactory::CargoConfiguration::Describe(Members& m) {
+  m("trolleyAssetConfigurationsGeneric", generic, "Generic");
+  m("trolleyAssetConfigurationsFruit", fruit, "Fruit");
+}
+
+void TruckSectionFactory::PostConstruct() {
+  Templates& templates = scene->GetTemplates();
+  if (!templates.Fill("Playfield/Trucks/TruckEngineConfiguration", engines) ||
+      !templates.Fill("Playfield/Trucks/TruckCargoConfiguration", trolleys))
+    LogError("TruckSectionPool: There are no configurations of trucks.");
+}
+
+TruckSection* TruckSectionFactory::GetEngineSection(int engineLevel, SectionDirection direction,
+                                                    LocationType locationType, SceneObject& parent) {
+  const auto& known = locationType == LocationType::Generic ? engines.generic : engines.fruit;
+  auto found = std::find_if(known.begin(), known.end(),
+                            [engineLevel](const EngineSection& engine) { return engine.engineLevel == engineLevel; });
+  const EngineSection* engine = found == known.end() ? nullptr : &*found;
+  if (!engine) {
+    LogInformation(fmt::format("TruckSectionPool: Unable to locate configuration for engine level {}", engineLevel));
+    if (engines.generic.empty()) return nullptr;
+    engine = &engines.generic.back();
+  }
+  TruckSection* section = Take(engine->Towards(direction), parent);
+  if (section) section->SetEngine(direction == SectionDirection::Inbound ? engine->frontPicture : engine->backPicture);
+  return section;
+}
+
+TruckSection* TruckSectionFactory::GetCargoSection(CargoSectionType type, SectionDirection direction,
+                                                   LocationType locationType, SceneObject& parent) {
+  const auto& known = locationType == LocationType::Generic ? trolleys.generic : trolleys.fruit;
+  const auto found =
+      std::find_if(known.begin(), known.end(), [type](const CargoSection& trolley) { return trolley.type == type; });
+  if (found != known.end()) return Take(found->Towards(direction), parent);
+  LogError(fmt::format("TruckSectionPool: Unable to locate configuration for cargo type {}", ToName(type)));
+  return nullptr;
+}
+
+TruckSection* TruckSectionFactory::Take(const std::string& sectionTemplate, SceneObject& parent) {
+  const auto node = scene->GetTemplates().Load(sectionTemplate);
+  if (!node) return nullptr;
+  auto& waiting = free[node.get()];
+  while (!waiting.empty()) {
+    TruckSection* section = waiting.back().Get();
+    waiting.pop_back();
+    if (!section) continue;
+    section->Object().SetParent(parent);
+    return section;
+  }
+  return scene->GetTemplates().Build(*node, parent).Get<TruckSection>();
+}
+
+void TruckSectionFactory::GiveBack(TruckSection& section) {
+  if (!store) {
+    store = scene->Root().CreateChild("Truck sections");
+    store->SetActive(false);
+  }
+  free[section.Object().origin].push_back(section);
+  section.Object().SetParent(*store);
+}

@@ -1,0 +1,20 @@
+#pragma once
+#include "app/sound/ISound.h"
+#include "engine/GameTime.h"
+#include "playfield/camera/ICameraTransformationProvider.h"
+
+// What trucks let hear. Only those on screen, and few at a time, however busy the hub is.
+class TruckSounds {
+ public:
+  void PlayDeparture(Vector3 place) { Play("Sound/TruckDeparture", 0.2f, place, nextDeparture, 0.9); }
+  void PlayPayment(Vector3 place) { Play("Sound/Coin", 0.25f, place, nextPayment, 0.1); }
+
+ private:
+  void Play(std::string_view clip, float volume, Vector3 place, double& next, double pause);
+
+  Inject<ISoundClipPlayer> sounds;
+  Inject<ICameraTransformationProvider> camera;
+  Inject<GameTime> time;
+  double nextDeparture = 0;
+  double nextPayment = 0;
+};

@@ -1,0 +1,19 @@
+#pragma once
+#include "base/Random.h"
+#include "engine/Controls.h"
+#include "engine/SkeletalPlayer.h"
+#include "playfield/CharacterSkins.h"
+
+// A driver's portrait on a screen.
+class CharacterPhotoFrameUI final : public Component {
+ public:
+  // None leaves the portrait as it is.
+  void SetSkin(const CharacterSkinConfiguration* skin);
+  void Describe(Members& m) override;
+
+ private:
+  Inject<Random> random;
+  Image* head = nullptr;
+  Image* body = nullptr;
+  SkeletalPlayer* animation = nullptr;
+};

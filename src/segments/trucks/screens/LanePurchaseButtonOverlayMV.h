@@ -1,0 +1,42 @@
+#pragma once
+#include "architecture/CanvasMV.h"
+#include "architecture/items/IOfferController.h"
+#include "configuration/catalogue/BookingSignals.h"
+#include "engine/LayoutRect.h"
+#include "gui/overlays/SegmentUnlockSignals.h"
+#include "playfield/ILocationMediator.h"
+#include "playfield/IPlayfieldQuery.h"
+#include "playfield/camera/ICameraTransformationProvider.h"
+#include "segments/trucks/ITruckLoadingAreaManager.h"
+#include "shop/OfferItemsCollectionContext.h"
+
+struct LanePurchaseButtonOverlayContext final : OfferItemsCollectionContext {
+  Property<bool> HasPurchasableLane{this, "HasPurchasableLane"};
+};
+
+// Floats over the next lane that can be bought at the location on screen, shows its price, and opens the lane shop.
+class LanePurchaseButtonOverlayMV final : public CanvasMV {
+ public:
+  void Describe(Members& m) override;
+  void Created() override;
+  void ModelUpdate(float deltaTime) override;
+  void LateUpdate(float deltaTime) override;
+
+ private:
+  ITruckLoadingAreaManager* FindSeller() const;
+  void UpdateOffers();
+  void OpenLaneShop(const OfferItemContext& selected);
+
+  Inject<ILocationMediator> locations;
+  Inject<ICameraTransformationProvider> camera;
+  Inject<IOfferController> offerController;
+  Inject<ItemsStockChangedSignal> stockChanged;
+  Inject<OpenLanePurchaseScreenSignal> openLaneShop;
+
+  LayoutRect* buttonRoot = nullptr;
+  Vector3 PositionOffset{0, 2, 0};
+  std::shared_ptr<LanePurchaseButtonOverlayContext> lane;
+  OfferItems offers;  // for the next lane of this area, when it has this many
+  Handle<ITruckLoadingAreaManager> area;
+  int laneCount = 0;
+};

@@ -1,0 +1,39 @@
+#include "segments/trucks/screens/LaneShopScreenMV.h"
+
+#include "engine/ContextHolder.h"
+
+void LaneShopScreenMV::Created() {
+  shop = std::make_shared<LaneShopScreenContext>();
+  shop->Close = [this] { CloseWindow(); };
+  ContextHolder::Of(Object()).SetContext(shop);
+  Keep(shop->OfferSelected.Add([this](const OfferItemContext& selected) { Buy(selected.model); }));
+  Keep(stockChanged->Add([this](auto&&...) {
+    if (IsActive()) UpdateOffers();
+  }));
+}
+
+void LaneShopScreenMV::AttachTo(int laneNumber, ITruckLoadingAreaManager& seller, const OfferItems& shown) {
+  area = seller;
+  offers = shown;
+  LaneNumber = laneNumber;
+  laneNumberString = std::to_string(laneNumber);
+  shop->IsEventLocation = locations->ActiveLocation() == LocationType::Event;
+  shop->SetOffers(offers);
+  UpdateOffers();
+}
+
+void LaneShopScreenMV::UpdateOffers() {
+  for (const auto& offer : offers) offerController->UpdateOffer(*offer);
+  shop->UpdateOffers(offers);
+}
+
+void LaneShopScreenMV::Buy(const std::shared_ptr<OfferItem>& offer) {
+  if (!area) return;
+  // Comes late when the player is asked first.
+  area->TryPurchaseLaneExpansion(*offer->Definition(), [screen = Handle<LaneShopScreenMV>(*this), number = LaneNumber,
+                                                        offer](bool succeeded, auto&&...) {
+    if (!screen || !succeeded) return;
+    screen->WindowClosed.Dispatch();
+    screen->lanePurchased->Dispatch(number, *offer);
+  });
+}

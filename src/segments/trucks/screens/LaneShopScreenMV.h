@@ -1,0 +1,36 @@
+#pragma once
+#include "architecture/items/IOfferController.h"
+#include "configuration/catalogue/BookingSignals.h"
+#include "gui/ScreenMV.h"
+#include "playfield/ILocationMediator.h"
+#include "segments/trucks/ITruckLoadingAreaManager.h"
+#include "shop/OfferItemsCollectionContext.h"
+
+struct LaneShopScreenContext final : OfferItemsCollectionContext {
+  Property<bool> IsEventLocation{this, "IsEventLocation"};
+  Action Close{this, "Close"};
+};
+
+// Sells the next lane of a truck area; the first one unlocks the area.
+class LaneShopScreenMV final : public ScreenMV {
+ public:
+  Property<std::string> laneNumberString{this, "laneNumberString"};
+
+  void AttachTo(int laneNumber, ITruckLoadingAreaManager& seller, const OfferItems& shown);
+
+  void Created() override;
+
+ private:
+  void UpdateOffers();
+  void Buy(const std::shared_ptr<OfferItem>& offer);
+
+  Inject<ILocationMediator> locations;
+  Inject<IOfferController> offerController;
+  Inject<ItemsStockChangedSignal> stockChanged;
+  Inject<LanePurchasedSignal> lanePurchased;
+
+  std::shared_ptr<LaneShopScreenContext> shop;
+  OfferItems offers;
+  Handle<ITruckLoadingAreaManager> area;  // segments can be made anew at any time
+  int LaneNumber = 0;
+};

@@ -1,0 +1,271 @@
+#include "../engine/CanvasFixture.h"
+#include "TutorialFixture.h"
+#include "architecture/CanvasLayerConfig.h"
+#include "architecture/items/ItemsConfig.h"
+#include "engine/SoftwareRenderer.h"
+#include "goals/tutorial/TutorialUIOverlayManager.h"
+#include "segments/machines/ICraneView.h"
+
+namespace {
+
+using enum TutorialState;
+using Rotation = TutorialPointerMV::RotationType;
+
+struct Texts final : ILocalizationController {
+  SheetTexts sheet;
+  Language GetLanguage() const override { return Language::English; }
+  void LoadLanguage(Language) override {}
+  bool TryGet(std::string_view, std::string&) const override { return false; }
+  Language GetSystemLanguage() const override { return Language::English; }
+  std::string GetText(std::string_view key) const override { return sheet.GetText(key); }
+};
+
+struct NoWindows final : IGuiWindowQuery {
+  bool HasOpenedWindow() const override { return false; }
+};
+
+struct Videos final : IAdsController {
+  bool IdleGainsBlockActive() const override { return false; }
+  void Initialize() override {}
+  void ForceFetch() override {}
+  bool GetRVAvailable(RVContext) override { return true; }
+  void ShowRV(RVContext, std::function<void(RVResult)>) override {}
+  void Update(float) override {}
+};
+
+// Sells a lane and a crane, each for 100.
+struct Catalogue final : IDefinitionManagerDataProvider {
+  std::vector<std::unique_ptr<DefinitionBase>> definitions;
+  OfferDefinition* lane = nullptr;
+  OfferDefinition* crane = nullptr;
+  void Initialize() override {
+    auto& charge = Define<ChargeDefinition>();
+    charge.feeAmount = 100;
+    auto& area = Define<SegmentDefinition>();
+    area.locationIndex = 1;
+    auto& cranes = Define<CategoryDefinition>();
+    cranes.name = "Category.Trucks.Cranes";
+    auto& soldCrane = Define<EntityDefinition>();
+    auto& owner = Define<OwnerComponentDefinition>();
+    owner.entityDefinitionId = soldCrane.id;
+    owner.ownerDefinitionIds = {area.id};
+    for (OfferDefinition** offer : {&lane, &crane}) {
+      *offer = &Define<OfferDefinition>();
+      (*offer)->chargeDefinitionIds = {charge.id};
+    }
+    crane->offeredDefinition = &soldCrane;
+    crane->categoryDefinitionIds = {cranes.id};
+  }
+  std::vector<std::unique_ptr<DefinitionBase>> Definitions() override { return std::move(definitions); }
+  template <class T>
+  T& Define() {
+    definitions.push_back(std::make_unique<T>(int64_t(definitions.size()) + 1));
+    return static_cast<T&>(*definitions.back());
+  }
+};
+
+struct Crane final : ICraneView {
+  Vector3 ViewPosition() const override { return {1, -2}; }
+  bool IsUnlocked() const override { return false; }
+  void SetBasePosition(Vector3) override {}
+};
+
+class Hints : public TutorialFixture {
+ protected:
+  static constexpr float delta = 1.f / 64;
+
+  Hints() {
+    input.screen = {1920, 1080};
+    texts.sheet.Speak("English");
+    context.AddConfig<CanvasLayerConfig>();
+    context.AddConfig<ItemsConfig>();
+    context.Bind<ILocalizationController, ITexts>().ToValue(texts);
+    context.Bind<IGuiWindowQuery>().ToValue(windows);
+    context.Bind<IAdsController>().ToValue(videos);
+    context.Bind<ISpeedBoostManager>().ToValue<ISpeedBoostManager>(surroundings);
+    OpenCamera();
+    truckPlace = &location.root->CreateChild("Truck");
+    truckPlace->SetPosition({0.75f, -2.4f});
+    truck.SetView(*truckPlace);
+    area.cargo = context.Get<ICargoManager>()->GetNewCargo(CargoType::Green, 1, LocationType::Generic, false);
+    area.cargo->attachedToHandler = true;
+    area.cargo->SetRestPosition({2.8f, -4});
+    truck.SetModelState(TruckModelState::LoadingZoneParked);
+    catalogue.Initialize();
+    context.Get<IDefinitionManager>()->Initialize(catalogue);
+    area.offers = {catalogue.lane};
+    area.crane = &crane;
+    hints = context.Get<ITutorialUIOverlay>();
+    hints->Initialize(scene.Root());
+    pointer = scene.Root().Find<TutorialPointerMV>();
+    messenger = scene.Root().Find<TutorialMessengerMV>();
+    character = scene.Root().Find<TutorialCharacterMV>();
+    circle = scene.Root().Find<TutorialCircleOverlayMV>();
+  }
+
+  void Show(TutorialState state, float seconds = delta) {
+    profile.profile.tutorialState = state;
+    for (int frames = int(std::lround(seconds / delta)); frames > 0; --frames) {
+      Frame(delta);
+      InputState nothing;
+      nothing.deltaTime = delta;
+      hints->UpdateInput(nothing);
+      EXPECT_FALSE(nothing.isConsumed);
+    }
+    Canvas::RefreshAll(scene);
+  }
+  // What is shown: hand, bubble, portrait, mask.
+  std::string Shown() const {
+    std::string text;
+    if (pointer->IsActive()) text += 'h';
+    if (messenger->IsActive()) text += 'b';
+    if (character->IsActive()) text += 'p';
+    if (circle->IsActive() && circle->OverlayEnabled) text += 'm';
+    return text;
+  }
+  // Where the hand points to, in the world.
+  Vector2 Target() const {
+    return camera->ScreenToWorld(LayoutRect::Find(*pointer->Object().At("Target"))->ScreenPosition()).Flat();
+  }
+  void ExpectTarget(Vector2 expected) const { EXPECT_LT((Target() - expected).Length(), 0.05f) << ToText(Target()); }
+  SceneObject& Open(TutorialPointType type) {
+    SceneObject& control = scene.Root().CreateChild("Control");
+    control.SetPosition({600, 300, 0});
+    control.Add<TutorialPoint>().tutorialPointType = type;
+    return control;
+  }
+
+  Catalogue catalogue;
+  Crane crane;
+  Texts texts;
+  NoWindows windows;
+  Videos videos;
+  SceneObject* truckPlace = nullptr;
+  std::shared_ptr<ITutorialUIOverlay> hints;
+  TutorialPointerMV* pointer = nullptr;
+  TutorialMessengerMV* messenger = nullptr;
+  TutorialCharacterMV* character = nullptr;
+  TutorialCircleOverlayMV* circle = nullptr;
+};
+
+TEST_F(Hints, ShowTheDragAgainAndAgain) {
+  const Vector2 crate{2.8f, -4};
+  const Vector2 bay{0.75f, -2.4f};
+  Show(CargoDrag, 0.5f);
+  EXPECT_EQ(Shown(), "hbpm");
+  ExpectTarget(crate);
+  EXPECT_FALSE(pointer->cargoEnabled);
+  Show(CargoDrag, 1);
+  ExpectTarget(Lerp(crate, bay, 0.5f));
+  EXPECT_TRUE(pointer->cargoEnabled);
+  Show(CargoDrag, 1);
+  ExpectTarget(bay);
+  Show(CargoDrag, 0.75f);
+  ExpectTarget(Lerp(crate, bay, 0.5f));
+  EXPECT_FALSE(pointer->cargoEnabled);
+  EXPECT_NEAR(circle->Alpha(), TutorialCircleOverlayMV::MaxAlpha, 0.01f);
+
+  // While the player drags, the hand marks the truck.
+  Press(OnScreen(crate));
+  Show(CargoDrag);
+  ExpectTarget(bay + Vector2{0, 0.7f});
+  EXPECT_EQ(pointer->GetRotationType(), Rotation::UpsideDown);
+
+  truck.SetModelState(TruckModelState::LoadingZoneLeaving);
+  Show(CargoDrag);
+  EXPECT_EQ(Shown(), "");
+}
+
+TEST_F(Hints, FollowTheStepAndTheOpenScreen) {
+  using enum TutorialPointType;
+  constexpr auto noScreen = TutorialPointType::None;
+  belt.cost = 50;
+  struct Case {
+    TutorialState state;
+    int64_t money;
+    TutorialPointType screen;
+    std::string shown;
+  };
+  const Case cases[] = {
+      {TutorialState::None, 100, noScreen, ""},
+      {LanePurchase, 100, noScreen, "hbpm"},
+      {LanePurchase, 0, noScreen, "m"},  // the mask stays as it was
+      {LanePurchase, 100, LanePurchaseButton, "hbpm"},
+      {LanePurchase, 100, TruckCargoUpgradeExitButton, ""},
+      {CargoDragSecond, 0, noScreen, "hbpm"},
+      {CargoDragSecond, 0, SettingsExitButton, ""},
+      {GatherMoneyForTruckUpgrade, 0, noScreen, "bp"},
+      {TruckUpgrade, 0, noScreen, ""},
+      {TruckUpgrade, 100, noScreen, "hbpm"},
+      {TruckUpgrade, 100, TruckCargoUpgradeButton, "hm"},
+      {TruckUpgrade, 100, LanePurchaseCloseButton, ""},
+      {BuyLanesUntilCanBuyCrane, 0, noScreen, "bp"},
+      {BuyLanesUntilCanBuyCrane, 100, noScreen, "hbpm"},
+      {GatherMoneyUntilCanBuyCrane, 0, noScreen, "bp"},
+      {GatherMoneyUntilCanBuyCrane, 0, LanePurchaseCloseButton, ""},
+      {CranePurchase, 0, noScreen, ""},
+      {CranePurchase, 100, noScreen, "hbpm"},
+      {CranePurchase, 100, CranePurchaseButton, "hm"},
+      {CranePurchase, 100, TruckCargoUpgradeExitButton, "hm"},
+      {WaitForForthLaneUnlock, 100, noScreen, ""},
+      {ConveyorUpgrade, 100, ConveyorMenuButton, "hbpm"},
+      {ConveyorUpgrade, 100, ConveyorUpgradeButton, "hm"},
+      {ConveyorUpgrade, 0, ConveyorMenuButton, ""},
+      {DoubleBooster, 0, DoubleBoosterPopButton, "hb"},
+      {DoubleBooster, 0, DoubleBoosterActivateButton, "h"},
+      {SpeedBooster, 0, SpeedBoosterPopButton, ""},  // not before there are five trucks
+      {TrainStationVisible, 100, noScreen, ""},
+      {Completed, 100, noScreen, ""},
+  };
+  for (const Case& step : cases) {
+    economy.money = step.money;
+    SceneObject& control = Open(step.screen);
+    Show(step.state, 0.1f);
+    EXPECT_EQ(Shown(), step.shown) << ToName(step.state) << " " << ToName(step.screen);
+    control.Destroy();
+  }
+}
+
+TEST_F(Hints, MaskFadesOutBeforeItJumps) {
+  circle->Object().Parent()->SetActive(true);
+  circle->OverlayEnabled = true;
+  const auto aim = [this](Vector2 place) {
+    circle->SetTargetPosition(place, TutorialCircleOverlayMV::TargetingMode::ScreenSpace, 3);
+  };
+  aim({500, 500});
+  for (int i = 0; i < 200; ++i) circle->ModelUpdate(0.02f);
+  EXPECT_NEAR(circle->Alpha(), 0.45f, 0.001f);
+  aim({900, 500});
+  circle->ModelUpdate(0.02f);
+  EXPECT_NEAR(circle->Alpha(), 0.45f * 0.51f, 0.001f);
+  EXPECT_EQ(circle->ScreenPosition(), (Vector2{500, 500}));
+  for (int i = 0; i < 8; ++i) circle->ModelUpdate(0.02f);
+  EXPECT_EQ(circle->ScreenPosition(), (Vector2{900, 500}));
+  circle->OverlayEnabled = false;
+  for (int i = 0; i < 20; ++i) circle->ModelUpdate(0.02f);
+  EXPECT_LT(circle->Alpha(), 0.001f);
+}
+
+// In every language, and on screens of every shape.
+TEST_F(Hints, BubblesAreReadableAndLeaveRoomForTheDrag) {
+  for (const char* language : {"English", "German", "French", "Polish", "Russian", "Hindi", "Japanese", "Korean"})
+    for (const Vector2 screen : {Vector2{1920, 1080}, Vector2{1440, 1080}, Vector2{1600, 720}}) {
+      texts.sheet.Speak(language);
+      texts.Changed.Dispatch();
+      input.screen = screen;
+      for (const TutorialState state : {CargoDrag, LanePurchase, GatherMoneyForTruckUpgrade, TruckUpgrade}) {
+        economy.money = 100;
+        Show(state, 0.06f);
+        ASSERT_TRUE(messenger->IsActive());
+        for (Text* text : messenger->Object().FindAll<Text>(false)) {
+          EXPECT_TRUE(text->Fits()) << language << ": " << text->text;
+          const Rectangle bubble = text->Rect().Parent()->ScreenArea();
+          EXPECT_GT(bubble.y, screen.y * 0.6f) << language;
+          EXPECT_LT(bubble.Top(), screen.y * 0.92f) << language << ": " << text->text;
+          EXPECT_TRUE(bubble.x >= 0 && bubble.Right() <= screen.x) << language;
+        }
+      }
+    }
+}
+
+}  // namespace

@@ -1,0 +1,131 @@
+#pragma once
+#include "../StandInEconomy.h"
+#include "../gui/GuiFixture.h"
+#include "../playfield/SegmentsFixture.h"
+#include "architecture/items/OfferController.h"
+#include "configuration/catalogue/BookingConfig.h"
+#include "goals/tutorial/TutorialPoint.h"
+#include "gui/developer/PopupDevMenuMV.h"
+#include "gui/hud/HudConfig.h"
+#include "gui/hud/HudMediator.h"
+
+struct StandInCurrencies final : IResourceProxy {
+  IDefinitionManager* catalogue = nullptr;
+  ResourceDefinition& Named(const char* name) const { return *catalogue->GetDefinition<ResourceDefinition>(name); }
+  ResourceDefinition& SoftCurrency() const override { return Named("Currency.Soft"); }
+  ResourceDefinition& HardCurrency() const override { return Named("Currency.Hard"); }
+  ResourceDefinition& Breakthroughs() const override { return Named("Currency.Breakthroughs"); }
+  ResourceDefinition& TropicalIslandCurrency() const override { return Named("Currency.TropicalIsland"); }
+  int64_t GetStockAmount(const ResourceDefinition&) const override { return 0; }
+  ResourceDefinition& GetLocationResourceDefinition() const override { return SoftCurrency(); }
+  ResourceDefinition& GetLocationResourceDefinition(LocationType) const override { return SoftCurrency(); }
+  std::array<ResourceDefinition*, 2> GetIdleResourceDefinitions() const override { return {}; }
+  bool IsIdleCurrency(const DefinitionBase*) const override { return false; }
+  ResourceDefinition* GetResourceDefinitionFromReward(const RewardDefinition&) const override { return nullptr; }
+};
+
+struct StandInIncome final : IBoosterProxy, IIdleEconomyManager {
+  float factor = 0;
+  float perMinute = 0;
+  int32_t remaining = 0;
+  float GetTotalBoostFactor(const ResourceDefinition&) const override { return factor; }
+  int64_t GetBoostedGainAmount(int64_t gain, const ResourceDefinition&) const override {
+    return factor > 0 ? Truncate(float(gain) * factor) : gain;
+  }
+  int32_t GetMinRemainingDuration(int64_t, const ResourceDefinition&) const override { return remaining; }
+  bool IdleGainsEnabled() const override { return true; }
+  float GetResourceGainPerIdleMinute(const ResourceDefinition&) const override { return perMinute; }
+};
+
+struct StandInTutorial final : ITutorialManager {
+  TutorialState state = TutorialState::Completed;
+  TutorialState GetState() const override { return state; }
+  void ForceComplete() override { state = TutorialState::Completed; }
+};
+
+// 100 pixels for each unit, from the middle of the left edge; remembers where it was sent.
+struct StandInCameraController final : ICameraController {
+  std::vector<std::pair<SegmentType, int>> shown;
+  void ShowSegment(SegmentType segmentType, int locationIndex) override {
+    shown.emplace_back(segmentType, locationIndex);
+  }
+  void ShowCrane(Vector3) override {}
+  void SetCoordinatesProvider(Camera&) override {}
+  Vector3 CameraPosition() const override { return {}; }
+  Vector3 ScreenToWorldSpace(Vector3 p) const override { return p * 0.01f; }
+  Vector2 WorldToScreenSpace(Vector3 p) const override { return p.Flat() * 100 + Vector2{0, 540}; }
+  Vector3 ViewportToWorldSpace(Vector3 p) const override { return p; }
+  Vector3 WorldSpaceToViewportSpace(Vector3 p) const override { return p; }
+  Vector3 ViewportToScreenSpace(Vector3 p) const override { return p; }
+};
+
+struct StandInTransition final : IAnimatedTransitionMediator {
+  void StartTransition(std::function<void()> whenCovered) override { whenCovered(); }
+};
+
+// HUD, overlays and developer menu over a playfield of simple segments and the real catalogue.
+class HudFixture : public SegmentsFixture {
+ protected:
+  HudFixture() {
+    input.screen = {1920, 1080};
+    currencies.catalogue = catalogue.get();
+    context.Bind<Input>().ToValue(input);
+    context.Bind<IUISoundPlayer>().ToValue(sounds);
+    context.Bind<IEconomyController>().ToValue(economy);
+    context.Bind<IResourceProxy>().ToValue(currencies);
+    context.Bind<IBoosterProxy, IIdleEconomyManager>().ToValue(income);
+    context.Bind<ITutorialManager>().ToValue(tutorial);
+    context.Bind<ICameraController, ICameraTransformationProvider>().ToValue(camera);
+    context.Bind<IUpdateController>().ToValue(frames);
+    context.Bind<IAnimatedTransitionMediator>().ToValue(transition);
+    context.Bind<IOfferController>().To<OfferController>().AsSingleton();
+    context.AddConfig<BookingConfig>();
+    context.AddConfig<CanvasLayerConfig>();
+    context.AddConfig<TutorialPointsConfig>();
+    context.AddConfig<HudConfig>();
+    opened = context.Get<OpenHudSignal>()->Add([this](std::string_view name, const ContextPointer& shown) {
+      EXPECT_EQ(name, "HudMV");
+      hud = std::dynamic_pointer_cast<HudContext>(shown);
+      ++builds;
+    });
+  }
+  ~HudFixture() override {
+    scene.Root().DestroyChildren();
+    scene.FreeDestroyed();
+  }
+
+  // With trucks at the first location.
+  void StartHud() {
+    SaveTrucks(1, 2);
+    Start();
+    context.Make<InitializeHudCommand>()->Execute();
+  }
+  template <class S, class... Arguments>
+  void Send(Arguments&&... arguments) {
+    context.Get<S>()->Dispatch(std::forward<Arguments>(arguments)...);
+  }
+
+  // With TOLLBROOK_PICTURES set to a folder, leaves pictures there.
+  void SavePicture(const std::string& name) {
+    const char* folderOfPictures = std::getenv("TOLLBROOK_PICTURES");
+    if (!folderOfPictures) return;
+    SoftwareRenderer renderer(measures);
+    renderer.Begin(int(input.screen.x), int(input.screen.y), {0.45f, 0.5f, 0.57f, 1});
+    Canvas::DrawAll(scene, renderer);
+    renderer.End();
+    renderer.SavePicture(std::filesystem::path(folderOfPictures) / (name + ".png"));
+  }
+
+  Input input;
+  StandInSounds sounds;
+  StandInEconomy economy;
+  StandInCurrencies currencies;
+  StandInIncome income;
+  StandInTutorial tutorial;
+  StandInCameraController camera;
+  StandInFrames frames;
+  StandInTransition transition;
+  std::shared_ptr<HudContext> hud;
+  int builds = 0;
+  Connection opened;
+};

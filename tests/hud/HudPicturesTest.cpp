@@ -1,0 +1,53 @@
+#include "../gui/GuiFixture.h"
+#include "gui/hud/HudContexts.h"
+
+namespace {
+
+struct HudPicturesTest : GuiFixture {
+  HudPicturesTest() {
+    soft.asset = "Currency_Soft";
+    hard.asset = "Currency_Hard";
+  }
+  // Everything at once, with long numbers.
+  std::shared_ptr<HudContext> FullHud() {
+    auto hud = std::make_shared<HudContext>();
+    auto balances = std::make_shared<HudCurrencyIndicatorsContext>();
+    balances->MainCurrency = std::make_shared<ResourceItemContext>(soft);
+    balances->HardCurrency = std::make_shared<ResourceItemContext>(hard);
+    balances->MainCurrency->StockAmount = 123456789;
+    balances->HardCurrency->StockAmount = 12345;
+    balances->IdleCashAmount = 98765432;
+    balances->BoostFactor = 12;
+    balances->BoostDuration = 86399;
+    hud->CurrencyIndicators = balances;
+    hud->Shop = std::make_shared<HudShopContext>();
+    hud->Settings = std::make_shared<HudSettingsContext>();
+    hud->DailyReward = std::make_shared<HudDailyRewardContext>();
+    hud->Research = std::make_shared<HudResearchContext>();
+    hud->BoostMenu = std::make_shared<HudBoostMenuContext>();
+    hud->WorldMap = std::make_shared<HudWorldmapContext>();
+    hud->WorldMap->IsWorldMapEventActive = true;
+    hud->Navigation = std::make_shared<HudNavigationContext>();
+    hud->Navigation->IsTrucksSegmentAvailable = true;
+    return hud;
+  }
+  ResourceDefinition soft{1};
+  ResourceDefinition hard{2};
+};
+
+TEST_F(HudPicturesTest, AllIsReadableInAllShapesAndLanguages) {
+  StartGui();
+  Send<OpenHudSignal>("HudMV", FullHud());
+  for (const Language language : {Language::English, Language::German, Language::Japanese})
+    for (const Vector2 screen : {Vector2{1920, 1080}, Vector2{1440, 1080}, Vector2{1600, 720}}) {
+      localization.LoadLanguage(language);
+      input.screen = screen;
+      for (int i = 0; i < 3; ++i) Frame();
+      const std::string name = "Hud" + std::string(ToName(language)) + std::to_string(int(screen.x));
+      for (auto* canvas : scene->Root().FindAll<Canvas>(false)) ExpectReadable(*canvas, name);
+      SavePicture(name);
+    }
+  EXPECT_TRUE(errors.empty()) << errors.front();
+}
+
+}  // namespace

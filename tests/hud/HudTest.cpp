@@ -1,0 +1,127 @@
+#include "HudFixture.h"
+
+namespace {
+
+using HudTest = HudFixture;
+
+struct TestHandler final : IHudHandler {
+  int& calls;
+  bool fails;
+  TestHandler(int& counted, bool throws) : calls(counted), fails(throws) {}
+  void Unregister() override {
+    ++calls;
+    if (fails) throw std::runtime_error("broken");
+  }
+};
+
+TEST_F(HudTest, AHandlerThatFailsKeepsNobodyFromLeaving) {
+  HudHandlers handlers;
+  int calls = 0;
+  for (const bool fails : {false, true, false}) handlers.Add(std::make_shared<TestHandler>(calls, fails));
+  handlers.UnregisterAll();
+  EXPECT_EQ(calls, 3);
+  handlers.UnregisterAll();
+  EXPECT_EQ(calls, 3);
+  EXPECT_EQ(errors.size(), 1u);
+  errors.clear();
+}
+
+TEST_F(HudTest, BalancesFollowTheStock) {
+  StartHud();
+  const auto balances = hud->CurrencyIndicators.Get();
+  const int64_t before = balances->MainCurrency->StockAmount;
+  Send<BookItemSignal>(&currencies.SoftCurrency(), 1234, nullptr);
+  EXPECT_EQ(balances->MainCurrency->StockAmount, before + 1234);
+  Send<BookItemSignal>(&currencies.HardCurrency(), 5, nullptr);
+  EXPECT_EQ(balances->HardCurrency->StockAmount, items->GetDefinitionTotalStockAmount(&currencies.HardCurrency()));
+
+  income = {};
+  income.perMinute = 10.9f;
+  frames.frame.Dispatch(0.5f);
+  EXPECT_EQ(balances->IdleCashAmount, 10);
+  income.factor = 2;
+  income.remaining = 90;
+  frames.frame.Dispatch(0.5f);
+  EXPECT_EQ(balances->IdleCashAmount, 20);
+  EXPECT_EQ(balances->BoostDuration, 90);
+  EXPECT_FALSE(balances->IsBoostDurationInfinite);
+  income.remaining = 2147483647;
+  frames.frame.Dispatch(0.5f);
+  EXPECT_TRUE(balances->IsBoostDurationInfinite);
+
+  // Each currency's payout is shown by its own animation.
+  int soft = 0;
+  int ofEvent = 0;
+  Connection softShown = balances->IdleCashCollectedTrigger.Changed.Add([&] { soft += 1; });
+  Connection eventShown = balances->IdleEventCashCollectedTrigger.Changed.Add([&] { ofEvent += 1; });
+  Send<ProcessIdleGainsSignal>(currencies.SoftCurrency(), false);
+  EXPECT_GT(soft, 0);
+  EXPECT_EQ(ofEvent, 0);
+  Send<ProcessIdleGainsSignal>(currencies.TropicalIslandCurrency(), false);
+  EXPECT_GT(ofEvent, 0);
+}
+
+TEST_F(HudTest, TheTutorialHoldsMostOfItBack) {
+  tutorial.state = TutorialState::ConveyorUpgrade;
+  StartHud();
+  const auto locked = hud;
+  EXPECT_TRUE(hud->Shop.Get() && hud->Settings.Get() && hud->CurrencyIndicators.Get());
+  EXPECT_FALSE(hud->Navigation.Get() || hud->WorldMap.Get() || hud->DailyReward.Get() || hud->BoostMenu.Get());
+
+  Send<TutorialStateChangedSignal>(TutorialState::DoubleBooster);
+  EXPECT_FALSE(hud->Navigation.Get());
+  tutorial.state = TutorialState::SpeedBooster;
+  Send<TutorialStateChangedSignal>(tutorial.state);
+  EXPECT_TRUE(hud->Navigation.Get() && hud->WorldMap.Get() && hud->DailyReward.Get() && hud->BoostMenu.Get());
+  const auto navigation = hud->Navigation.Get();
+  Send<TutorialStateChangedSignal>(TutorialState::TrainStationVisible);
+  EXPECT_EQ(hud->Navigation.Get(), navigation);
+  EXPECT_EQ(builds, 1);
+
+  // Another location has a HUD of its own, and the old one is empty.
+  Switch(LocationType::Generic, 2);
+  EXPECT_EQ(builds, 2);
+  EXPECT_NE(hud, locked);
+  EXPECT_FALSE(locked->Shop.Get() || locked->Navigation.Get() || locked->CurrencyIndicators.Get());
+  EXPECT_TRUE(hud->Navigation.Get());
+
+  saved.somethingNewOnWorldMap = true;
+  Send<SignificantChangesOnWorldMapSignal>();
+  EXPECT_EQ(builds, 3);
+  EXPECT_TRUE(hud->WorldMap->IsWorldMapEventActive);
+
+  Switch(LocationType::Event, 0);
+  EXPECT_TRUE(hud->IsEventLocation);
+  EXPECT_FALSE(hud->Shop.Get() || hud->DailyReward.Get() || hud->Research.Get());
+  EXPECT_TRUE(hud->Navigation->IsEventLocation);
+}
+
+TEST_F(HudTest, ButtonsLeadToTheirSegmentsAndScreens) {
+  StartHud();
+  frames.frame.Dispatch(1);
+  const auto navigation = hud->Navigation.Get();
+  EXPECT_TRUE(navigation->IsTrucksSegmentAvailable);
+  EXPECT_EQ(navigation->IsAirportSegmentAvailable, query->HasSegment(SegmentType::Airport, 1));
+  navigation->SelectTrucks();
+  navigation->SelectAirport();
+  EXPECT_EQ(camera.shown,
+            (std::vector<std::pair<SegmentType, int>>{{SegmentType::TruckLoadingArea, 1}, {SegmentType::Airport, 1}}));
+
+  std::vector<ShopSection> sections;
+  Connection shop = context.Get<OpenShopSignal>()->Add([&](ShopSection section) { sections.push_back(section); });
+  hud->Shop->SelectShop();
+  hud->CurrencyIndicators->SelectHardCurrency();
+  EXPECT_EQ(sections, (std::vector{ShopSection::Subscription, ShopSection::SuperCash}));
+
+  std::string popup;
+  int32_t order = 0;
+  Connection popups = context.Get<CreatePopupSignal>()->Add([&](const IPopupParameters& request) {
+    popup = request.PrefabName;
+    order = request.SortingOrder;
+  });
+  hud->SelectEscape();
+  EXPECT_EQ(popup, "PopupQuitApplicationMV");
+  EXPECT_EQ(order, 110);
+}
+
+}  // namespace

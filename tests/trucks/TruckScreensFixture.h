@@ -1,0 +1,163 @@
+#pragma once
+#include "../gui/GuiFixture.h"
+#include "../playfield/SegmentsFixture.h"
+#include "app/Facades.h"
+#include "app/timers/TimerController.h"
+#include "app/timers/TimersConfig.h"
+#include "configuration/catalogue/BookingConfig.h"
+#include "economy/EconomyConfig.h"
+#include "economy/EconomySignals.h"
+#include "economy/IResourceProxy.h"
+#include "goals/ITutorialManager.h"
+#include "goals/tutorial/TutorialPoint.h"
+#include "gui/widgets/StatUpgradeMV.h"
+#include "playfield/CharactersConfig.h"
+#include "playfield/cargo/CargoConfig.h"
+#include "segments/machines/ConveyorManager.h"
+#include "segments/machines/CraneModel.h"
+#include "segments/trucks/TruckLoadingZoneSegment.h"
+#include "segments/trucks/screens/TruckScreensConfig.h"
+#include "shop/OfferControllerAdapter.h"
+
+// The playfield's user interface over a real truck area, with the real economy.
+class TruckScreensFixture : public SegmentsFixture, public ITutorialManager {
+ protected:
+  TruckScreensFixture() {
+    input.screen = {1920, 1080};
+    localization.sheet = &texts;
+    localization.LoadLanguage(Language::English);
+    context.Bind<Input>().ToValue(input);
+    context.Bind<ITexts>().ToValue(texts);
+    context.Bind<ILocalizationController>().ToValue(localization);
+    context.Bind<IUISoundPlayer>().ToValue(sounds);
+    context.Bind<IAppController, IAppRatingController>().ToValue(application);
+    context.Bind<IProfileController>().ToValue(profileController);
+    context.Bind<IGdprService, IAdConfiguration>().ToValue(various);
+    context.Bind<IGameServices>().ToValue(gameServices);
+    context.Bind<ICameraTransformationProvider>().ToValue(camera);
+    context.Bind<IUpdateController>().ToValue(frames);
+    context.Bind<ITutorialManager>().ToValue<ITutorialManager>(*this);
+    context.AddConfig<BookingConfig>();
+    context.AddConfig<TimersConfig>();
+    context.AddConfig<CharactersConfig>();
+    context.AddConfig<CargoConfig>();
+    context.AddConfig<StandInConfig>();
+    context.AddConfig<EconomyConfig>();
+    context.AddConfig<OffersConfig>();
+    context.AddConfig<AnimationConfig>();
+    context.AddConfig<CanvasLayerConfig>();
+    context.AddConfig<TutorialPointsConfig>();
+    context.AddConfig<GuiConfig>();
+    context.AddConfig<TruckScreensConfig>();
+    RegisterComponents<StatUpgradeMV, ParameterIndicatorMV>();
+    context.Bind<ICraneModel>().To<CraneModel>();
+    context.Bind<IConveyorManager>().To<ConveyorManager>();
+    context.Bind<TruckLoadingAreaManager>().To<TruckLoadingAreaManager>();
+    context.Bind<TruckManager>().To<TruckManager>();
+    context.commandFailed = [](std::string_view command, const std::exception& failure) {
+      ADD_FAILURE() << command << ": " << failure.what();
+    };
+  }
+  ~TruckScreensFixture() override {
+    scene.Root().DestroyChildren();
+    scene.FreeDestroyed();
+  }
+
+  TutorialState GetState() const override { return saved.tutorialState; }
+  void ForceComplete() override {}
+
+  // The first location, with so many lanes.
+  void StartTrucks(int lanes) {
+    saved.tutorialState = TutorialState::Completed;
+    SaveTrucks(1, lanes);
+    BindAllKinds();
+    context.Bind<ISegment>(SegmentType::TruckLoadingArea).To<TruckLoadingZoneSegment>();
+    context.Get<StartSessionSignal>()->Dispatch();
+    StartSession();
+    context.Get<TimerController>()->Initialize();
+    Switch(LocationType::Generic, 1);
+    economy = context.Get<IEconomyController>();
+    resources = context.Get<IResourceProxy>();
+    soft = &resources->SoftCurrency();
+    scene.Root().CreateChild("GUIManagerView").Add<GUIManagerView>();
+    Step();
+    area = dynamic_cast<TruckLoadingZoneSegment*>(query->TruckSegments(1).First());
+    ASSERT_TRUE(area);
+  }
+  int64_t Money() const { return resources->GetStockAmount(*soft); }
+  void SetMoney(int64_t amount) { economy->AddMoney(amount - Money(), *soft); }
+
+  // One frame.
+  void Step(Touch touch = {}, std::vector<Key> keys = {}) {
+    Frame();
+    frames.frame.Dispatch(0.02f);
+    state.Set(touch, 0, 0.02f, std::move(keys));
+    context.Get<NewInputSignal>(ViewChannel::Gui)->Dispatch(state);
+    scene.FreeDestroyed();
+    Canvas::RefreshAll(scene);
+  }
+  void Tap(const SceneObject* control) {
+    ASSERT_TRUE(control);
+    const Vector2 at = LayoutRect::Find(*control)->ScreenArea().Center();
+    Step({at, TouchPhase::Began});
+    Step({at, TouchPhase::Ended});
+    Step({at, TouchPhase::Canceled});
+  }
+  void Tap(TutorialPointType point) { Tap(context.Get<ITutorialPointProvider>()->GetTransform(point)); }
+  bool Has(TutorialPointType point) { return context.Get<ITutorialPointProvider>()->IsPointAvailable(point); }
+
+  // The view model of a screen, while it is open.
+  template <class MV>
+  MV* Shown() {
+    MV* model = scene.Root().Find<MV>(false);
+    return model && model->IsActive() ? model : nullptr;
+  }
+  template <class S, class... Arguments>
+  void Send(Arguments&&... arguments) {
+    context.Get<S>()->Dispatch(std::forward<Arguments>(arguments)...);
+  }
+
+  // In all shapes and languages: nothing cut off, no button off the screen. With TOLLBROOK_PICTURES set to a folder,
+  // pictures are left there.
+  void ExpectReadable(const std::string& name, const std::function<void()>& open) {
+    const char* folderOfPictures = std::getenv("TOLLBROOK_PICTURES");
+    for (const Language language : {Language::English, Language::German, Language::Japanese})
+      for (const Vector2 screen : {Vector2{1920, 1080}, Vector2{1440, 1080}, Vector2{1600, 720}}) {
+        localization.LoadLanguage(language);
+        input.screen = screen;
+        open();
+        for (int i = 0; i < 20; ++i) Step();
+        const std::string place = name + std::string(ToName(language)) + std::to_string(int(screen.x));
+        for (Text* text : scene.Root().FindAll<Text>(false))
+          EXPECT_TRUE(text->Fits()) << place << ": \"" << text->text << "\" is cut off";
+        for (Button* button : scene.Root().FindAll<Button>(false)) {
+          const Rectangle shown = button->Rect().ScreenArea();
+          EXPECT_TRUE(shown.x >= 0 && shown.y >= 0 && shown.Right() <= screen.x && shown.Top() <= screen.y)
+              << place << ": " << button->Object().name << " is not on the screen";
+        }
+        if (!folderOfPictures) continue;
+        SoftwareRenderer renderer(measures);
+        renderer.Begin(int(screen.x), int(screen.y), {0.45f, 0.5f, 0.57f, 1});
+        Canvas::DrawAll(scene, renderer);
+        renderer.End();
+        renderer.SavePicture(std::filesystem::path(folderOfPictures) / (place + ".png"));
+      }
+  }
+
+  SheetTexts texts;
+  Input input;
+  StandInLocalization localization;
+  StandInSounds sounds;
+  StandInApplication application;
+  StandInProfile profileController;
+  StandInSettings various;
+  StandInGameServices gameServices;
+  StandInCamera camera;
+  StandInFrames frames;
+  IInputStateTrucks state;
+  std::shared_ptr<IEconomyController> economy;
+  std::shared_ptr<IResourceProxy> resources;
+  ResourceDefinition* soft = nullptr;
+  TruckLoadingZoneSegment* area = nullptr;
+  Connections connections;
+};

@@ -1,0 +1,162 @@
+#pragma once
+#include "../playfield/SegmentsFixture.h"
+#include "app/Facades.h"
+#include "app/IUpdateController.h"
+#include "app/sound/ISound.h"
+#include "app/timers/TimersConfig.h"
+#include "configuration/catalogue/BookingConfig.h"
+#include "economy/EconomyConfig.h"
+#include "economy/EconomySignals.h"
+#include "economy/IResourceProxy.h"
+#include "engine/SkeletalPlayer.h"
+#include "playfield/CharactersConfig.h"
+#include "playfield/camera/ICameraTransformationProvider.h"
+#include "playfield/cargo/CargoConfig.h"
+#include "playfield/cargo/CargoMono.h"
+#include "playfield/input/InputConfig.h"
+#include "profile/IProfileController.h"
+#include "segments/machines/CraneView.h"
+#include "segments/machines/MachinesConfig.h"
+#include "segments/trucks/TruckLoadingZoneSegmentViewMediator.h"
+#include "segments/trucks/TrucksConfig.h"
+#include "shop/OfferControllerAdapter.h"
+
+// Real truck areas with all that is seen of them, over the default sheets and the real economy. Time runs in steps of
+// 0.05 seconds.
+class TrucksFixture : public SegmentsFixture {
+ protected:
+  static constexpr float step = 0.05f;
+
+  struct Surroundings final : ITutorialManager,
+                              IUpdateController,
+                              IProfileController,
+                              ISoundClipPlayer,
+                              ICameraTransformationProvider {
+    TutorialState tutorial = TutorialState::Completed;
+    TutorialState GetState() const override { return tutorial; }
+    void ForceComplete() override {}
+
+    Signal<float> frame;
+    Connection Register(std::function<void(float)> callback, float, float, int) override {
+      return frame.AddOnce(std::move(callback));
+    }
+
+    int saves = 0;
+    void Save(bool) override { ++saves; }
+    std::string PlayerName() const override { return {}; }
+    void SetPlayerName(std::string_view) override {}
+    bool IsDefaultPlayerName() const override { return true; }
+    void Load() override {}
+    void AllowSaving(bool) override {}
+    void Reset() override {}
+    int32_t GetDay() const override { return 0; }
+    std::optional<std::string> ReadProfileDataRaw() override { return {}; }
+
+    void PlayClip(std::string_view, float) override {}
+    void PlayMusic(std::string_view, float) override {}
+    void StopMusic() override {}
+
+    Vector3 CameraPosition() const override { return {}; }
+    Vector3 ScreenToWorldSpace(Vector3 point) const override { return point; }
+    Vector2 WorldToScreenSpace(Vector3 point) const override { return point.Flat(); }
+    Vector3 ViewportToWorldSpace(Vector3 point) const override { return point; }
+    Vector3 WorldSpaceToViewportSpace(Vector3 point) const override { return point; }
+    Vector3 ViewportToScreenSpace(Vector3 point) const override { return point; }
+  };
+
+  template <class Manager>
+  struct Boost final : Manager {
+    bool isOn = false;
+    float truckBoost = 1;
+    float truckDeliveryTime = 1;
+    bool IsSpeedBoosted() const override { return isOn; }
+    float TruckBoost() const override { return truckBoost; }
+    float TruckDeliveryTime() const override { return truckDeliveryTime; }
+    float TrainDeliveryFactor() const override { return 1; }
+    float ShipDurationFactor() const override { return 1; }
+    float CargoFactor() const override { return 1; }
+    float DroneSpeed() const override { return 1; }
+  };
+
+  TrucksFixture() {
+    context
+        .Bind<ITutorialManager, IUpdateController, IProfileController, ISoundClipPlayer, ICameraTransformationProvider>()
+        .ToValue(surroundings);
+    context.Bind<Input>().ToValue(input);
+    context.AddConfig<InputConfig>();
+    context.AddConfig<BookingConfig>();
+    context.AddConfig<TimersConfig>();
+    context.AddConfig<CharactersConfig>();
+    context.AddConfig<CargoConfig>();
+    context.AddConfig<StandInConfig>();
+    context.AddConfig<EconomyConfig>();
+    context.AddConfig<OffersConfig>();
+    context.AddConfig<MachinesConfig>();
+    context.AddConfig<TrucksConfig>();
+    context.Bind<ISpeedBoostManager>().ToValue<ISpeedBoostManager>(speedBoost);
+    context.Bind<IRainbowBoostManager>().ToValue<IRainbowBoostManager>(rainbowBoost);
+    RegisterComponents<SkeletalPlayer>();
+    connections += context.Get<TruckDeliveryCompletedSignal>()->Add([this](const auto& paid) { deliveries.push_back(paid); });
+    connections += context.Get<TruckCargoPlacedManualSignal>()->Add([this](const auto& paid) { drops.push_back(paid); });
+  }
+  ~TrucksFixture() override {
+    scene.Root().DestroyChildren();
+    scene.FreeDestroyed();
+  }
+
+  using Columns = std::vector<std::pair<std::string, std::vector<double>>>;
+
+  TruckLoadingAreaPersistentState& SaveArea(int lanes) {
+    SaveTrucks(1, lanes);
+    return static_cast<TruckLoadingAreaPersistentState&>(*saved.playfieldSegmentStates.back());
+  }
+  static TruckState SavedTruck(CargoType cargoType, int cargoLevel = 0, int cargoFill = 0,
+                               TruckModelState state = TruckModelState::LoadingZoneParked) {
+    TruckState truck;
+    truck.state = state;
+    truck.cargoType = cargoType;
+    truck.cargoLevel = cargoLevel;
+    truck.cargoFill = cargoFill;
+    return truck;
+  }
+  // The saved areas at location 1, which is on screen.
+  void Open(const Columns& columns = {}) {
+    context.Get<StartSessionSignal>()->Dispatch();
+    StartSession(columns);
+    area = &Area(0);
+    view = &View(0);
+  }
+  TruckLoadingZoneSegment& Area(int index) const {
+    return dynamic_cast<TruckLoadingZoneSegment&>(*query->TruckSegments(1).First()->GetSegmentAt(index));
+  }
+
+  void Step() {
+    time.delta = time.unscaledDelta = step;
+    time.seconds += step;
+    time.realSeconds += step;
+    segments->Update(step);
+    location->Update(step);
+    surroundings.frame.Dispatch(step);
+    scene.Step(step);
+  }
+  void Wait(double seconds) {
+    for (int steps = int(std::lround(seconds / step)); steps-- > 0;) Step();
+  }
+  // The seconds until it holds; a minute if it never does.
+  template <class Condition>
+  double TimeUntil(Condition holds) {
+    double seconds = 0;
+    for (; seconds < 60 && !holds(); seconds += step) Step();
+    return seconds;
+  }
+
+  Input input;
+  Surroundings surroundings;
+  Boost<ISpeedBoostManager> speedBoost;
+  Boost<IRainbowBoostManager> rainbowBoost;
+  TruckLoadingZoneSegment* area = nullptr;
+  TruckLoadingZoneSegmentViewMediator* view = nullptr;
+  std::vector<CargoDeliverySignalParameters> deliveries;
+  std::vector<CargoDeliverySignalParameters> drops;
+  Connections connections;
+};
