@@ -7,6 +7,7 @@
 
 #include "../TemporaryFolder.h"
 #include "app/Game.h"
+#include "economy/IResourceProxy.h"
 #include "engine/Canvas.h"
 #include "engine/LayoutRect.h"
 
@@ -46,7 +47,8 @@ class Player {
     for (const double end = game->time.realSeconds + seconds; game->time.realSeconds < end;) Frame();
   }
   bool WaitUntil(const std::function<bool()>& holds, double seconds) {
-    for (const double end = game->time.realSeconds + seconds; game->time.realSeconds < end && !holds();) Frame();
+    for (const double end = game->time.realSeconds + seconds; game->time.realSeconds < end; Frame())
+      if (holds()) return true;
     return holds();
   }
 
@@ -90,6 +92,35 @@ class Player {
     }
     return WaitUntil([this] { return !See("LoadingScreenMV") && IsPlaying(); }, 10);
   }
+  // Where a thing of the playfield is on the screen.
+  Vector2 At(Vector3 world) {
+    for (Component* camera : game->GetScene().Listed<Camera>())
+      if (camera->IsActive() && camera->Object().name == "Main Camera")
+        return static_cast<Camera*>(camera)->WorldToScreen(world).Flat();
+    return {};
+  }
+  Vector2 At(const SceneObject& object) { return At(object.Position()); }
+  // All things of a class that are there.
+  template <class T>
+  std::vector<T*> All() {
+    return game->GetScene().Root().FindAll<T>(false);
+  }
+  int64_t Money() {
+    const auto resources = Get<IResourceProxy>();
+    return resources->GetStockAmount(resources->SoftCurrency());
+  }
+  // A picture for people, when TOLLBROOK_PICTURES names a folder.
+  void Photograph(const std::string& name) {
+    if (const char* album = std::getenv("TOLLBROOK_PICTURES")) {
+      for (int i = 0; i < 5; ++i) game->Draw();
+      game->SaveScreenshot(std::filesystem::path(album) / (name + ".png"));
+    }
+  }
+  template <class T>
+  std::shared_ptr<T> Get(BindingName name = {}) {
+    return game->Playfield().Get<T>(name);
+  }
+
   bool IsPlaying() { return See("PlayFieldContext") && !See("InitializationContext/LoadingGUIView"); }
 
   std::filesystem::path data;

@@ -13,6 +13,7 @@
 #include "playfield/camera/ICameraTransformationProvider.h"
 #include "playfield/cargo/CargoConfig.h"
 #include "playfield/cargo/CargoMono.h"
+#include "playfield/cargo/ICargoManager.h"
 #include "playfield/input/InputConfig.h"
 #include "profile/IProfileController.h"
 #include "segments/machines/CraneView.h"
@@ -78,9 +79,33 @@ class TrucksFixture : public SegmentsFixture {
     float DroneSpeed() const override { return 1; }
   };
 
+  // The default sheets of truck areas, with some columns at one value.
+  struct Sheets final : ITruckSegmentConfigurationDictionary {
+    std::shared_ptr<ITruckSegmentConfigurationDictionary> real;
+    std::map<TruckSegmentConfigType, double> changed;
+    double GetValue(int segment, int level, TruckSegmentConfigType type, double fallback, int index,
+                    LocationType locationType) const override {
+      const auto found = changed.find(type);
+      return found == changed.end() ? real->GetValue(segment, level, type, fallback, index, locationType)
+                                    : found->second;
+    }
+    int GetValueMax(int segment, TruckSegmentConfigType type, int index, LocationType locationType) const override {
+      return real->GetValueMax(segment, type, index, locationType);
+    }
+    int GetSegmentCount(int index, LocationType locationType) const override {
+      return real->GetSegmentCount(index, locationType);
+    }
+    std::span<const CargoType> GetCargoTypes(int segment, int index, LocationType locationType) const override {
+      return real->GetCargoTypes(segment, index, locationType);
+    }
+  };
+
   TrucksFixture() {
+    sheets.real = context.Get<ITruckSegmentConfigurationDictionary>();
+    context.Bind<ITruckSegmentConfigurationDictionary>().ToValue(sheets);
     context
-        .Bind<ITutorialManager, IUpdateController, IProfileController, ISoundClipPlayer, ICameraTransformationProvider>()
+        .Bind<ITutorialManager, IUpdateController, IProfileController, ISoundClipPlayer,
+              ICameraTransformationProvider>()
         .ToValue(surroundings);
     context.Bind<Input>().ToValue(input);
     context.AddConfig<InputConfig>();
@@ -96,8 +121,10 @@ class TrucksFixture : public SegmentsFixture {
     context.Bind<ISpeedBoostManager>().ToValue<ISpeedBoostManager>(speedBoost);
     context.Bind<IRainbowBoostManager>().ToValue<IRainbowBoostManager>(rainbowBoost);
     RegisterComponents<SkeletalPlayer>();
-    connections += context.Get<TruckDeliveryCompletedSignal>()->Add([this](const auto& paid) { deliveries.push_back(paid); });
-    connections += context.Get<TruckCargoPlacedManualSignal>()->Add([this](const auto& paid) { drops.push_back(paid); });
+    connections +=
+        context.Get<TruckDeliveryCompletedSignal>()->Add([this](const auto& paid) { deliveries.push_back(paid); });
+    connections +=
+        context.Get<TruckCargoPlacedManualSignal>()->Add([this](const auto& paid) { drops.push_back(paid); });
   }
   ~TrucksFixture() override {
     scene.Root().DestroyChildren();
@@ -126,8 +153,40 @@ class TrucksFixture : public SegmentsFixture {
     area = &Area(0);
     view = &View(0);
   }
+  TruckLoadingZoneSegmentViewMediator& View(int index) const {
+    for (ISegmentViewMediator& shown : location->GetActiveSegments(SegmentType::TruckLoadingArea))
+      if (shown.SegmentIndex() == index) return dynamic_cast<TruckLoadingZoneSegmentViewMediator&>(shown);
+    throw std::logic_error("no such area");
+  }
   TruckLoadingZoneSegment& Area(int index) const {
-    return dynamic_cast<TruckLoadingZoneSegment&>(*query->TruckSegments(1).First()->GetSegmentAt(index));
+    return dynamic_cast<TruckLoadingZoneSegment&>(View(index).SegmentModel());
+  }
+  TruckModel& Truck(int index = 0) const { return *area->Trucks()[size_t(index)]; }
+  TruckLoadingSlotView& Slot(int lane = 0) const { return *view->Lanes().SlotViews()[size_t(lane)]; }
+  bool IsParked(int truck = 0) const { return Truck(truck).ModelState() == TruckModelState::LoadingZoneParked; }
+
+  // A cargo as the player holds it, dropped on a lane's truck. False when it was refused.
+  bool Drop(CargoType cargoType, int lane = 0) {
+    CargoMono* cargo = context.Get<ICargoManager>()->GetNewCargo(cargoType, 1, LocationType::Generic, false);
+    cargo->PickUpStart(PickUpType::Player);
+    const bool isTaken = Slot(lane).TryReceive(*cargo, DropType::Manual);
+    cargo->PickUpEnd();
+    return isTaken;
+  }
+  void SetMoney(int64_t amount) {
+    IResourceProxy& resources = *context.Get<IResourceProxy>();
+    context.Get<IEconomyController>()->AddMoney(amount - Money(), resources.SoftCurrency());
+  }
+  int64_t Money() {
+    IResourceProxy& resources = *context.Get<IResourceProxy>();
+    return resources.GetStockAmount(resources.SoftCurrency());
+  }
+  bool BuyLane(TruckLoadingZoneSegment& buyer) {
+    bool isBought = false;
+    const auto offers = buyer.NextVehicleOffers();
+    if (!offers.empty())
+      buyer.LoadingArea().TryPurchaseLaneExpansion(*offers.front(), [&](bool bought) { isBought = bought; });
+    return isBought;
   }
 
   void Step() {
@@ -150,6 +209,7 @@ class TrucksFixture : public SegmentsFixture {
     return seconds;
   }
 
+  Sheets sheets;
   Input input;
   Surroundings surroundings;
   Boost<ISpeedBoostManager> speedBoost;

@@ -16,6 +16,8 @@ class TruckLoadingZoneSegmentViewMediator final : public ITruckLoadingZoneSegmen
   ITruckLoadingZoneSegment& SegmentModel() const override { return *model; }
   const IConveyorViewManager& ConveyorView() const override { return *conveyor; }
 
+  const TruckLoadingAreaViewManager& Lanes() const { return *lanes; }
+
   Vector3 Position() const override { return root->Position(); }
   void SetPosition(Vector3 position) override { root->SetPosition(position); }
   float WidthX() const override { return lanes->SpaceXWidth(); }

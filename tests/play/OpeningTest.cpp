@@ -1,0 +1,137 @@
+#include "Player.h"
+#include "base/Log.h"
+#include "goals/ITutorialManager.h"
+#include "playfield/cargo/CargoMono.h"
+#include "segments/machines/ConveyorView.h"
+#include "segments/machines/CraneViewBase.h"
+#include "segments/trucks/TruckLoadingSlotView.h"
+
+namespace {
+
+// Knows what to do in a truck yard.
+class Boss : public Player {
+ public:
+  using Player::Player;
+
+  TutorialState State() { return Get<ITutorialManager>()->GetState(); }
+
+  // Drags a crate to a truck that wants it. False when there is none now.
+  bool LoadByHand() {
+    for (auto* slot : All<TruckLoadingSlotView>()) {
+      TruckModel* truck = slot->Slot().Model();
+      if (!truck || truck->ModelState() != TruckModelState::LoadingZoneParked || truck->IsFull()) continue;
+      for (auto* cargo : All<CargoMono>()) {
+        if (cargo->cargoType != truck->GetCargoType() || cargo->IsPickedUp() || !cargo->IsPickableByPlayer()) continue;
+        Drag(At(cargo->Object()), At(slot->Object().Position() + Vector3(0, 0.7f, 0)));
+        return true;
+      }
+    }
+    return false;
+  }
+  // Keeps loading, at the pace of a hand.
+  bool WorkUntil(const std::function<bool()>& holds, double seconds) {
+    for (const double end = game->time.realSeconds + seconds; game->time.realSeconds < end && !holds();) {
+      LoadByHand();
+      WaitUntil(holds, 1.5);
+    }
+    return holds();
+  }
+  bool BuyLane() {
+    const size_t lanes = All<TruckLoadingSlotView>().size();
+    if (!WaitUntil([this] { return See("LanePurchaseButtonOverlayMV/Lane/Buy") != nullptr; }, 5)) return false;
+    Wait(0.2);
+    Tap("LanePurchaseButtonOverlayMV/Lane/Buy");
+    if (!WaitUntil([this] { return See("LaneShopScreenMV/Card/Window") != nullptr; }, 2)) return false;
+    Wait(0.6);
+    Photograph("LaneShop" + std::to_string(lanes));
+    Tap("LaneShopScreenMV/Card/Window/Content/Offers/OfferButton");
+    Wait(0.6);
+    return All<TruckLoadingSlotView>().size() == lanes + 1 && !See("LaneShopScreenMV");
+  }
+};
+
+TEST(Opening, AHandLoadedTruckComesBackAndPaysAndAllIsThereTomorrow) {
+  Boss boss("hub");
+  ASSERT_TRUE(boss.Arrive());
+  EXPECT_EQ(boss.Money(), 40);
+  ASSERT_TRUE(boss.WaitUntil([&] { return boss.LoadByHand(); }, 15));
+  EXPECT_EQ(boss.Money(), 40 + 5);  // the bonus for the hand comes at once
+  ASSERT_TRUE(boss.WaitUntil([&] { return boss.Money() != 45; }, 20));
+  EXPECT_EQ(boss.Money(), 45 + 10);  // the delivery when the truck parks again
+  ASSERT_TRUE(boss.BuyLane());
+  EXPECT_EQ(boss.Money(), 55 - 40);
+
+  boss.Restart();
+  ASSERT_TRUE(boss.Arrive());
+  EXPECT_EQ(boss.Money(), 15);
+  EXPECT_EQ(boss.All<TruckLoadingSlotView>().size(), 2u);
+}
+
+// From an empty data folder to the whole main view, by taps and drags alone.
+TEST(Opening, LeadsANewPlayerToTheWholeHud) {
+  Boss boss("opening");
+  ASSERT_TRUE(boss.Arrive());
+  const int errors = LoggedErrorCount();
+  boss.WaitUntil([&] { return !boss.All<CargoMono>().empty(); }, 10);
+  boss.Wait(2);
+  boss.Photograph("CargoDrag");
+
+  ASSERT_TRUE(boss.WorkUntil([&] { return boss.State() == TutorialState::LanePurchase; }, 30));
+  boss.Wait(1);
+  boss.Photograph("LanePurchase");
+  ASSERT_TRUE(boss.BuyLane());
+  ASSERT_TRUE(boss.WorkUntil([&] { return boss.State() == TutorialState::TruckUpgrade; }, 90));
+
+  const auto openTruck = [&] {
+    for (auto* slot : boss.All<TruckLoadingSlotView>())
+      if (TruckModel* truck = slot->Slot().Model();
+          truck && truck->ModelState() == TruckModelState::LoadingZoneParked && !boss.See("TruckUpgradeScreenMV"))
+        boss.TapAt(boss.At(slot->Object().Position() + Vector3(0, 0.3f, 0)));
+    return boss.See("TruckUpgradeScreenMV") != nullptr;
+  };
+  ASSERT_TRUE(boss.WaitUntil(openTruck, 20));
+  boss.Wait(0.6);
+  boss.Photograph("TruckUpgrade");
+  ASSERT_TRUE(boss.Tap("TruckUpgradeScreenMV/Card/Window/Content/Truck/Cargo/Lines/Head/Buy"));
+  ASSERT_TRUE(boss.WaitUntil([&] { return boss.State() == TutorialState::BuyLanesUntilCanBuyCrane; }, 2));
+  EXPECT_FALSE(boss.See("TruckUpgradeScreenMV"));
+
+  ASSERT_TRUE(boss.WorkUntil([&] { return boss.Money() >= 150; }, 200));
+  ASSERT_TRUE(boss.BuyLane());
+  ASSERT_TRUE(boss.WorkUntil([&] { return boss.State() == TutorialState::CranePurchase; }, 400));
+  boss.Wait(1);
+  boss.Photograph("CranePurchase");
+  for (auto* crane : boss.All<CraneViewBase>()) {
+    const Box* box = crane->Object().Find<Box>();
+    boss.TapAt(boss.At(box->Object().ToWorld(box->center)));
+    break;
+  }
+  ASSERT_TRUE(boss.WaitUntil([&] { return boss.See("CraneUpgradeScreenMV") != nullptr; }, 2));
+  boss.Wait(0.6);
+  boss.Photograph("Crane");
+  ASSERT_TRUE(boss.Tap("CraneUpgradeScreenMV/Card/Window/Content/Purchase/OfferRow/Line/Buy"));
+  ASSERT_TRUE(boss.WaitUntil([&] { return boss.State() == TutorialState::WaitForForthLaneUnlock; }, 2));
+
+  ASSERT_TRUE(boss.WorkUntil([&] { return boss.Money() >= 600; }, 600));
+  ASSERT_TRUE(boss.BuyLane());
+  ASSERT_TRUE(boss.WorkUntil([&] { return boss.Money() >= 100; }, 200));
+  ASSERT_EQ(boss.State(), TutorialState::ConveyorUpgrade);
+  boss.Photograph("ConveyorUpgrade");
+  for (auto* belt : boss.All<ConveyorView>()) {
+    const Box* box = belt->Object().Find<Box>();
+    boss.TapAt(boss.At(box->Object().ToWorld(box->center)));
+    break;
+  }
+  ASSERT_TRUE(boss.WaitUntil([&] { return boss.See("ConveyorScreenMV") != nullptr; }, 2));
+  boss.Wait(0.6);
+  boss.Photograph("Conveyor");
+  ASSERT_TRUE(boss.Tap("ConveyorScreenMV/Card/Window/Content/Speed/Lines/Head/Buy"));
+  EXPECT_TRUE(boss.WaitUntil([&] { return boss.Get<ITutorialManager>()->IsHudUnlocked(); }, 2));
+  boss.Press(Key::Escape);
+  boss.Wait(1);
+  boss.Photograph("Hud");
+  EXPECT_EQ(LoggedErrorCount(), errors);
+  RecordProperty("seconds", int(boss.game->time.seconds));
+}
+
+}  // namespace
