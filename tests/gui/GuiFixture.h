@@ -10,6 +10,7 @@
 #include "engine/Files.h"
 #include "engine/SoftwareRenderer.h"
 #include "gui/GUIManagerView.h"
+#include "goals/tutorial/TutorialPoint.h"
 #include "gui/GuiConfig.h"
 #include "gui/SettingsScreenMV.h"
 #include "gui/SmallPopups.h"
@@ -188,6 +189,7 @@ class GuiFixture : public CanvasFixture {
     context.AddConfig<AnimationConfig>();
     context.AddConfig<CanvasLayerConfig>();
     context.AddConfig<GuiConfig>();
+    context.AddConfig<TutorialPointsConfig>();
     context.Get<ContextStartSignal>()->Dispatch();
   }
   ~GuiFixture() override {

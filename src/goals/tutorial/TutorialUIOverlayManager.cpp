@@ -7,6 +7,7 @@
 #include "engine/ContextHolder.h"
 #include "engine/Controls.h"
 #include "goals/tutorial/TutorialSteps.h"
+#include "playfield/input/InteractablePlane.h"
 #include "segments/machines/ConveyorView.h"
 #include "segments/machines/IConveyorManager.h"
 #include "segments/machines/ICraneView.h"
@@ -294,6 +295,16 @@ const SceneObject* TutorialUIOverlayManager::FindCraneOfferControl(const OfferDe
 
 // ---- Belt
 
+// All belts are made from one template, so it can't carry the point. The player taps the belt's control box.
+void TutorialUIOverlayManager::MarkFirstConveyor() const {
+  const SceneObject& location =
+      locations->GetLocationRoot(locations->ActiveLocation(), locations->ActiveLocationIndex());
+  const auto* belt = location.Find<ConveyorView>(false);
+  const auto* button = belt ? belt->Object().Find<InteractablePlane>(false) : nullptr;
+  const auto* box = button ? button->Object().Find<Sprite>(false) : nullptr;
+  if (box) box->Object().Add<TutorialPoint>().tutorialPointType = Point::ConveyorMenuButton;
+}
+
 void TutorialUIOverlayManager::ShowConveyorUpgrade(float) {
   const IConveyorManager* belt = playfield->FirstConveyor();
   const bool isAffordable = belt && belt->CanBeUpgraded() && economy->CanAfford(belt->UpgradeCost());
@@ -306,17 +317,13 @@ void TutorialUIOverlayManager::ShowConveyorUpgrade(float) {
     return MaskAt(Point::ConveyorUpgradeButton, 3.2f, {0, 20});
   }
   if (!IsOpen(Point::ConveyorMenuButton)) {
-    // All belts are made from one template, so only the first one is marked.
-    const SceneObject& location =
-        locations->GetLocationRoot(locations->ActiveLocation(), locations->ActiveLocationIndex());
-    if (const ConveyorView* view = location.Find<ConveyorView>(false))
-      view->Object().Add<TutorialPoint>().tutorialPointType = Point::ConveyorMenuButton;
+    MarkFirstConveyor();
     return HideAll();
   }
   const Vector3 place = points->GetTransform(Point::ConveyorMenuButton)->Position();
   ShowOnly(true, true, true);
   Say("Tutorial_Message_ConveyorUpgrade", Side::Right, PositionType::Top);
-  character->canvasMV->Set(CharacterType::Male, Side::Right, Height::Lower);
+  character->canvasMV->Set(CharacterType::Male, Side::Right, Height::Upper);
   PointDownAt(place + Vector3(-0.2f, 0.5f));
   MaskAt(place, 3.2f);
 }

@@ -72,6 +72,7 @@ class TutorialUIOverlayManager final : public ITutorialUIOverlay {
   bool CanAffordLane() const;
   bool CanAffordFirst(const std::vector<OfferDefinition*>& offers) const;
   const OfferDefinition* FindCraneOffer();
+  void MarkFirstConveyor() const;
   const SceneObject* FindCraneOfferControl(const OfferDefinition& offer) const;
 
   Inject<ITutorialManager> tutorial;

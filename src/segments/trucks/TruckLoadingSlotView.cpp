@@ -110,6 +110,7 @@ void TruckLoadingSlotView::AdvanceCycle(TruckModel& truck) {
       PayDelivery(truck);
       truck.SetModelState(LoadingZoneParked);
       SetAnimation(Parked);
+      truckView->StandStill();
     } else if (animation != MoveToParking) {
       SetAnimation(MoveToParking);
     }

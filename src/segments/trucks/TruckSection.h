@@ -28,6 +28,7 @@ class TruckSection final : public Component {
 
   // Shakes it a little further, as it drives.
   void Shake(float way);
+  void StandStill() { shakePose.Sample(0); }
 
   void Describe(Members& m) override;
   void Created() override;

@@ -141,6 +141,10 @@ void TruckView::MoveTo(float height, float shake) {
   for (TruckSection* section : sections) section->Shake(shake * shakesPerSecond);
 }
 
+void TruckView::StandStill() {
+  for (TruckSection* section : sections) section->StandStill();
+}
+
 // ---- Drops
 
 void TruckView::SetDropZoneEnabled(bool wanted) {

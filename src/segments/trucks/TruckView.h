@@ -31,6 +31,7 @@ class TruckView final : public Component, public IInteractable, public IDropRece
   void SetTakesAnyCargo(bool wanted) { takesAnyCargo = wanted; }
   // Its engine moves there, and shakes on its way.
   void MoveTo(float height, float shake);
+  void StandStill();
   float Height() const { return Object().LocalPosition().y; }
   Vector3 FirstSectionPosition() const { return Object().Position(); }
   void AnimateDelivery();
