@@ -32,10 +32,12 @@ void TutorialUIOverlayManager::Initialize(SceneObject& root) {
 void TutorialUIOverlayManager::UpdateInput(IInputState& input) {
   if (!pointer || !messenger || !circle || !character) return;
   if (const TutorialState current = tutorial->GetState(); current != state) Enter(current);
-  if (IsOpen(Point::SettingsExitButton) || IsPopupOpen())
-    HideAll();
-  else if (const auto showHints = StepOf(state).showHints)
-    (this->*showHints)(input.deltaTime);
+  if (const auto showHints = StepOf(state).showHints) {
+    if (IsOpen(Point::SettingsExitButton) || IsPopupOpen())
+      HideAll();
+    else
+      (this->*showHints)(input.deltaTime);
+  }
   circle->Update(input.deltaTime);
 }
 

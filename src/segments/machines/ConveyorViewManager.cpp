@@ -14,7 +14,7 @@ void ConveyorViewManager::Initialize(SceneObject& root, Vector3 localPosition, I
   model = &shown;
   SceneObject* made = root.GetScene().Instantiate(viewTemplate, root);
   view = made ? made->Get<ConveyorView>() : nullptr;
-  if (!view) return LogError(std::string("ConveyorViewManager: there is no belt at ") + viewTemplate);
+  if (!view) return LogError("ConveyorViewManager: The template of the belt is missing.");
   made->SetLocalPosition(localPosition + beltOffset);
   connections += view->Interacted.Add([this] {
     if (IsInteractable()) openScreen->Dispatch(*model);
