@@ -3,6 +3,7 @@
 #include <cstdio>
 #include <vector>
 
+#include "Report.h"
 #include "base/Context.h"
 #include "engine/Assets.h"
 #include "engine/GameTime.h"
@@ -11,6 +12,9 @@
 #include "engine/SoftwareRenderer.h"
 #include "engine/Sprite.h"
 #include "engine/WorldText.h"
+
+// Plays the last location, with everything that trucks can have, unattended for ten hours.
+bool MeasureHub();
 
 // Measures the game against its budgets; run it from the project's folder, built for release.
 
@@ -27,12 +31,6 @@ double Measure(int runs, Work work) {
   }
   std::sort(times.begin(), times.end());
   return times[times.size() / 2];
-}
-
-bool Report(const char* what, double milliseconds, double budget) {
-  const bool kept = milliseconds <= budget;
-  std::printf("%-62s %8.3f ms of %7.3f  %s\n", what, milliseconds, budget, kept ? "kept" : "MISSED");
-  return kept;
 }
 
 // ---- What is measured
@@ -124,5 +122,6 @@ int main() {
   kept &= Report("drawing 300 tinted sprites and 100 texts at 1280 x 720", DrawPlayfield(), 16);
   kept &= Report("building a context with 300 bindings",
                  Measure(10, [] { BuildContext(std::make_integer_sequence<int, 30>()); }), 20);
+  kept &= MeasureHub();
   return kept ? 0 : 1;
 }

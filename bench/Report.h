@@ -1,0 +1,9 @@
+#pragma once
+#include <cstdio>
+
+// One line of the report; false when the budget is missed.
+inline bool Report(const char* what, double taken, double budget, const char* unit = "ms") {
+  const bool kept = taken <= budget;
+  std::printf("%-62s %8.3f %-2s of %7.3f  %s\n", what, taken, unit, budget, kept ? "kept" : "MISSED");
+  return kept;
+}
