@@ -91,6 +91,24 @@ TEST_F(MachinesTest, CargoGoesWithItsBelt) {
   EXPECT_EQ(CountCargo(), 0);
 }
 
+TEST_F(MachinesTest, DroppedCargoFindsTheNearestFreePlace) {
+  SaveArea(1);
+  Open();
+  auto* belt = scene.Root().Find<::ConveyorView>();
+  const auto drop = [&](float x) {
+    CargoMono* cargo = context.Get<ICargoManager>()->GetNewCargo(Red, 1, LocationType::Generic, false);
+    cargo->SetRestPosition(view->Position() + Vector3(x, -3));
+    return belt->AddCargoAtNearestFreeSlot(*cargo) ? std::lround(cargo->Position().x - view->Position().x + 0.2f) : 0;
+  };
+  // Places from 1 to 5; the end, which is the first one, only takes what the belt brings.
+  EXPECT_EQ(drop(3), 3);
+  EXPECT_EQ(drop(2.6f), 2);
+  EXPECT_EQ(drop(0.5f), 4);
+  EXPECT_EQ(drop(0.5f), 5);
+  EXPECT_FALSE(belt->HasFreeCargoSlot());
+  EXPECT_EQ(drop(0.5f), 0);
+}
+
 // ---- The crane
 
 TEST_F(MachinesTest, CraneLoadsTheTruckThatWaitsAndNeverLetsGoAtOnce) {

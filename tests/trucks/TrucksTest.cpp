@@ -281,4 +281,44 @@ TEST_F(TrucksTest, OnlyAParkedTruckOpensItsMenu) {
   EXPECT_EQ(opened, std::vector<TruckModel*>{&Truck()});
 }
 
+TEST_F(TrucksTest, PlayerCanTouchTheWholeTruck) {
+  SaveArea(1).truckStates = {SavedTruck(Green, 4)};
+  Open();
+  Wait(3);
+  input.screen = {1000, 1000};
+  SceneObject& place = scene.Root().CreateChild("Camera");
+  const Camera& camera = place.Add<Camera>();
+  place.SetPosition({0, 0, -50});
+  const auto hit = [&](float height) {
+    const Vector3 point = Slot().Position() + Vector3(0.2f, height);
+    return Picking::FirstHit(camera, camera.WorldToScreen(point).Flat(), MaskOf(Layer::Dropable));
+  };
+  for (float height = -0.6f; height < 4.4f; height += 0.2f) {
+    const SceneObject* touched = hit(height);
+    ASSERT_TRUE(touched) << height;
+    EXPECT_TRUE(touched->Get<IDropReceiver>() && touched->Get<IInteractable>()) << height;
+  }
+  EXPECT_TRUE(hit(-0.86f)->Get<IInteractable>());  // its number
+  EXPECT_FALSE(hit(5));
+}
+
+// ---- Special events
+
+TEST_F(TrucksTest, EventAreaRestsWhileNoEventRuns) {
+  SaveArea(1);
+  Open();
+  const auto island = context.Get<ISegment>(SegmentType::TruckLoadingArea);
+  const auto state = TruckLoadingAreaPersistentState::CreateFruitEventInitial();
+  ASSERT_TRUE(island->SetState(*state, LocationType::Event, 0));
+  speedBoost.isOn = true;
+  for (int i = 0; i < 10; ++i) island->Update(step);
+  const TruckModel& truck = *dynamic_cast<ITruckLoadingZoneSegment&>(*island).Trucks().front();
+  EXPECT_EQ(truck.GetCargoType(), Strawberry);
+  EXPECT_EQ(truck.ModelState(), State::ReturnedFromDelivery);
+  EXPECT_FALSE(truck.IsBoosted());
+  context.Get<SpecialEventQuestTutorialScreenClosedSignal>()->Dispatch();
+  island->Update(step);
+  EXPECT_EQ(truck.ModelState(), State::LoadingZoneMoveToParking);
+}
+
 }  // namespace

@@ -51,7 +51,6 @@ void DropZoneIndicatorView::SetSize(Vector2 newSize) {
   size = newSize;
   outline = GetRoundRect(size);
   std::vector<MeshView::Corner> corners;
-  // No red: these don't stretch.
   for (const Vector2 point : outline) corners.push_back({point, {}});
   filler->SetCorners(std::move(corners));
   Restart();

@@ -146,6 +146,6 @@ void TruckLoadingAreaManager::TryPurchaseLaneExpansion(OfferDefinition& offer, s
 }
 
 void TruckLoadingAreaManager::FinishPurchase(const OfferItem& offer) {
-  SetLaneCount(laneCount + 1);
+  SetLaneCount(std::min(laneCount + 1, maximumLaneCount));
   lanePurchased->Dispatch(*parentSegment, offer);
 }

@@ -30,7 +30,6 @@ void TruckLoadingSlotView::Initialize(TruckLoadingSlot& shown) {
   laneNumber->text = std::to_string(slot->LaneIndex());
   Keep(slot->LaneIndexChanged.Add(
       [this](const TruckLoadingSlot& changed) { laneNumber->text = std::to_string(changed.LaneIndex()); }));
-  created->Dispatch(*this);
 }
 
 void TruckLoadingSlotView::Update(float delta) {

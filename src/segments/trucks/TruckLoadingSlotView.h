@@ -44,7 +44,6 @@ class TruckLoadingSlotView final : public Component, public IInteractable, publi
   Inject<ICharacterSkinController> skins;
   Inject<GameTime> time;
   Inject<TruckSounds> sounds;
-  Inject<TruckLoadingSlotCreatedSignal> created;
 
   // Of the template
   TruckView* truckView = nullptr;

@@ -89,7 +89,6 @@ void TruckManager::ManageTruck(const TruckState& saved, int laneIndex) {
   trucks.push_back(std::make_unique<TruckModel>(state, *segmentItem, *configuration, services));
   TruckModel& truck = *trucks.back();
 
-  connections += truck.TruckDeparted.Add([this](TruckModel& leaving) { departed->Dispatch(leaving); });
   connections += truck.DeliveryCompleted.Add(
       [this](const TruckModel& paid, int count, Vector2 place) { ReportDelivery(paid, count, place); });
   connections += truck.Upgraded.Add([this](TruckModel& better, TruckUpgradeType type) {
@@ -97,7 +96,6 @@ void TruckManager::ManageTruck(const TruckState& saved, int laneIndex) {
     profile->Save(false);
   });
   ListReceivableCargo();
-  countChanged->Dispatch();
 
   if (truck.ModelState() == DrivingCargo) return;
   truck.SetModelState(ReturnedFromDelivery);
@@ -112,11 +110,6 @@ void TruckManager::ListReceivableCargo() {
   for (const auto& truck : trucks)
     if (std::find(receivableCargo.begin(), receivableCargo.end(), truck->GetCargoType()) == receivableCargo.end())
       receivableCargo.push_back(truck->GetCargoType());
-}
-
-int TruckManager::GetEntitiesWithLevelCount(int leastCargoLevel) const {
-  return int(std::count_if(trucks.begin(), trucks.end(),
-                           [=](const auto& truck) { return truck->CargoLevel() >= leastCargoLevel; }));
 }
 
 // ---- The cycle

@@ -32,7 +32,6 @@ class TruckManager {
   const Trucks& All() const { return trucks; }
   // What they carry, each kind once.
   const CargoTypes& GetReceivableCargo() const { return receivableCargo; }
-  int GetEntitiesWithLevelCount(int leastCargoLevel) const;
   // On the event's location the trucks wait until the player has been told about it.
   void SetEnabled(bool wanted) { enabled = wanted; }
 
@@ -55,8 +54,6 @@ class TruckManager {
   Inject<IItemManager> items;
   Inject<Random> random;
   Inject<TruckDeliveryCompletedSignal> deliveryCompleted;
-  Inject<TruckDepartedSignal> departed;
-  Inject<TrucksCountChangedSignal> countChanged;
   Inject<TruckUpgradedSignal> upgraded;
   Inject<SpecialEventQuestTutorialScreenClosedSignal> eventIntroduced;
 

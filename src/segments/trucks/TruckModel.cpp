@@ -70,7 +70,6 @@ void TruckModel::SetModelState(TruckModelState newState) {
   if (state == ReturnedFromDelivery && newState != LoadingZoneMoveToParking) LogError("TruckModel: NO!");
   state = newState;
   stateTime = 0;
-  if (state == LoadingZoneLeaving) TruckDeparted.Dispatch(*this);
 }
 
 bool TruckModel::TryLoadCargo(CargoType cargo) {

@@ -29,7 +29,6 @@ struct TruckServices {
 class TruckModel final : public Held {
  public:
   Signal<TruckModel&, TruckUpgradeType> Upgraded;
-  Signal<TruckModel&> TruckDeparted;
   Signal<TruckModel&, int, Vector2> DeliveryCompleted;  // with the number of units, and where
 
   // From a saved state, or that of a new truck.

@@ -6,10 +6,15 @@
 #include "playfield/cargo/CargoAssets.h"
 #include "segments/machines/CharacterSkinView.h"
 
+class TruckSection;
+using TruckSectionPool = std::vector<Handle<TruckSection>>;
+
 // A part of a truck: the engine with its driver, or a trolley with places for cargo. Each of these places shows what is
 // loaded, or the money that a returning truck brings.
 class TruckSection final : public Component {
  public:
+  TruckSectionPool* home = nullptr;  // where it waits while nobody uses it
+
   // Where the next section's origin is, relative to this one's.
   Vector2 AttachmentPoint() const { return attachmentPoint; }
   int CargoPlaces() const { return int(containers.size()); }

@@ -39,34 +39,33 @@ void TruckSectionFactory::PostConstruct() {
 
 TruckSection* TruckSectionFactory::GetEngineSection(int engineLevel, SectionDirection direction,
                                                     LocationType locationType, SceneObject& parent) {
-  const auto& known = locationType == LocationType::Generic ? engines.generic : engines.fruit;
+  auto& known = locationType == LocationType::Generic ? engines.generic : engines.fruit;
   auto found = std::find_if(known.begin(), known.end(),
                             [engineLevel](const EngineSection& engine) { return engine.engineLevel == engineLevel; });
-  const EngineSection* engine = found == known.end() ? nullptr : &*found;
+  EngineSection* engine = found == known.end() ? nullptr : &*found;
   if (!engine) {
     LogInformation(fmt::format("TruckSectionPool: Unable to locate configuration for engine level {}", engineLevel));
     if (engines.generic.empty()) return nullptr;
     engine = &engines.generic.back();
   }
-  TruckSection* section = Take(engine->Towards(direction), parent);
+  TruckSection* section = Take(*engine, direction, parent);
   if (section) section->SetEngine(direction == SectionDirection::Inbound ? engine->frontPicture : engine->backPicture);
   return section;
 }
 
 TruckSection* TruckSectionFactory::GetCargoSection(CargoSectionType type, SectionDirection direction,
                                                    LocationType locationType, SceneObject& parent) {
-  const auto& known = locationType == LocationType::Generic ? trolleys.generic : trolleys.fruit;
+  auto& known = locationType == LocationType::Generic ? trolleys.generic : trolleys.fruit;
   const auto found =
       std::find_if(known.begin(), known.end(), [type](const CargoSection& trolley) { return trolley.type == type; });
-  if (found != known.end()) return Take(found->Towards(direction), parent);
+  if (found != known.end()) return Take(*found, direction, parent);
   LogError(fmt::format("TruckSectionPool: Unable to locate configuration for cargo type {}", ToName(type)));
   return nullptr;
 }
 
-TruckSection* TruckSectionFactory::Take(const std::string& sectionTemplate, SceneObject& parent) {
-  const auto node = scene->GetTemplates().Load(sectionTemplate);
-  if (!node) return nullptr;
-  auto& waiting = free[node.get()];
+TruckSection* TruckSectionFactory::Take(Sides& sides, SectionDirection direction, SceneObject& parent) {
+  const bool isInbound = direction == SectionDirection::Inbound;
+  TruckSectionPool& waiting = isInbound ? sides.waitingFront : sides.waitingBack;
   while (!waiting.empty()) {
     TruckSection* section = waiting.back().Get();
     waiting.pop_back();
@@ -74,7 +73,10 @@ TruckSection* TruckSectionFactory::Take(const std::string& sectionTemplate, Scen
     section->Object().SetParent(parent);
     return section;
   }
-  return scene->GetTemplates().Build(*node, parent).Get<TruckSection>();
+  SceneObject* made = scene->Instantiate(isInbound ? sides.frontSection : sides.backSection, parent);
+  auto* section = made ? made->Get<TruckSection>() : nullptr;
+  if (section) section->home = &waiting;
+  return section;
 }
 
 void TruckSectionFactory::GiveBack(TruckSection& section) {
@@ -82,6 +84,6 @@ void TruckSectionFactory::GiveBack(TruckSection& section) {
     store = scene->Root().CreateChild("Truck sections");
     store->SetActive(false);
   }
-  free[section.Object().origin].push_back(section);
+  section.home->push_back(section);
   section.Object().SetParent(*store);
 }

@@ -1,5 +1,4 @@
 #pragma once
-#include <map>
 #include <string>
 #include <vector>
 
@@ -23,9 +22,8 @@ class TruckSectionFactory final : public ITruckSectionProvider {
   struct Sides {
     std::string frontSection;  // templates
     std::string backSection;
-    const std::string& Towards(SectionDirection direction) const {
-      return direction == SectionDirection::Inbound ? frontSection : backSection;
-    }
+    TruckSectionPool waitingFront;
+    TruckSectionPool waitingBack;
     void Describe(Members& m);
   };
   struct EngineSection : Sides {
@@ -49,11 +47,10 @@ class TruckSectionFactory final : public ITruckSectionProvider {
     std::vector<CargoSection> fruit;
     void Describe(Members& m);
   };
-  TruckSection* Take(const std::string& sectionTemplate, SceneObject& parent);
+  TruckSection* Take(Sides& sides, SectionDirection direction, SceneObject& parent);
 
   Inject<Scene> scene;
   EngineConfiguration engines;
   CargoConfiguration trolleys;
-  Handle<SceneObject> store;                                      // below it wait those that nobody uses
-  std::map<const void*, std::vector<Handle<TruckSection>>> free;  // by the template's node
+  Handle<SceneObject> store;  // below it wait those that nobody uses
 };

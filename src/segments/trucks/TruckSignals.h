@@ -8,10 +8,8 @@ class TruckLoadingSlotView;
 class TruckModel;
 enum class TruckUpgradeType;
 
-// Trucks
-struct TruckDepartedSignal : Signal<TruckModel&> {};
+// A level of a truck was bought.
 struct TruckUpgradedSignal : Signal<TruckUpgradeType, TruckModel&> {};
-struct TrucksCountChangedSignal : Signal<> {};
 
 // Lanes. After every change, also while an area is restored: how many it has, and whether there are more to buy.
 struct TruckLaneCountChangedSignal : Signal<int, bool, LocationType> {};
@@ -21,5 +19,3 @@ struct LanePurchasedSignal : Signal<int, const OfferItem&> {};
 
 // The player tapped a truck in its slot: its screen opens.
 struct OpenTruckMenuSignal : Signal<TruckModel&, TruckLoadingSlotView&> {};
-// A lane is on screen.
-struct TruckLoadingSlotCreatedSignal : Signal<TruckLoadingSlotView&> {};
