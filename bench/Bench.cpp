@@ -15,6 +15,8 @@
 
 // Plays the last location, with everything that trucks can have, unattended for ten hours.
 bool MeasureHub();
+// Opens the screens and popups there.
+bool MeasureScreens();
 
 // Measures the game against its budgets; run it from the project's folder, built for release.
 
@@ -122,6 +124,7 @@ int main() {
   kept &= Report("drawing 300 tinted sprites and 100 texts at 1280 x 720", DrawPlayfield(), 16);
   kept &= Report("building a context with 300 bindings",
                  Measure(10, [] { BuildContext(std::make_integer_sequence<int, 30>()); }), 20);
+  kept &= MeasureScreens();
   kept &= MeasureHub();
   return kept ? 0 : 1;
 }

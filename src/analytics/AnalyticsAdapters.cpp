@@ -23,7 +23,8 @@ std::string TextOf(const AnalyticsEventParameter& parameter) {
 
 void AppAnalyticsAdapter::ReceiveEvent(std::string_view eventName,
                                        std::span<const AnalyticsEventParameter> parameters) {
-  service->LogEvent(Truncate(eventName, MaxEventNameLength), ToValues(parameters, MaxEventNameLength));
+  const size_t longest = parameters.size() > 1 ? MaxEventNameLength : std::string::npos;  // plain events go as they are
+  service->LogEvent(Truncate(eventName, longest), ToValues(parameters, longest));
 }
 
 void AppAnalyticsAdapter::ReceiveEconomyEvent(Transaction transaction, PurchaseType purchaseType,

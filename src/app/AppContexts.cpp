@@ -9,6 +9,7 @@
 #include "app/UpdateController.h"
 #include "app/ads/RewardedVideoNetworkAdapter.h"
 #include "app/gdpr/Gdpr.h"
+#include "app/leaderboard/LeaderboardMock.h"
 #include "app/loading/LoadingCommands.h"
 #include "app/loading/LoadingViews.h"
 #include "app/notifications/NotificationCommands.h"
@@ -28,7 +29,6 @@
 #include "configuration/catalogue/CatalogueConfig.h"
 #include "economy/EconomyConfig.h"
 #include "goals/tutorial/TutorialConfig.h"
-#include "goals/tutorial/TutorialPoint.h"
 #include "gui/GUIManagerView.h"
 #include "gui/GuiConfig.h"
 #include "gui/hud/HudConfig.h"
@@ -73,18 +73,17 @@ void PlayFieldContext::MapBindings() {
   AddConfig<MachinesConfig>();
   AddConfig<TrucksConfig>();
   AddConfig<TruckScreensConfig>();
-  AddConfig<TutorialPointsConfig>();
   AddConfig<TutorialConfig>();
   AddConfig<AppRatingConfig>();
   AddConfig<NotificationsConfig>();
 
   OnSignal<StartSessionSignal>()
       .Run<InitializeAppRatingCommand, LoadProfileCommand, InitializeDefinitionsCommand, InitializeItemsCommand,
-           InitializeLocalizationCommand, CreateViewCommand<CameraView>, InitializePlayfieldCommand,
-           SwitchToGenericLocationCommand, CreateViewCommand<GUIManagerView>, InitializeUpdateControllerCommand,
-           InitializeTimerControllerCommand, InitializeHudCommand, StartSoundCommand, CreateUIOverlaysCommand,
-           StartTutorialCommand, ScheduleIdleGainsNotificationCommand, StartSuspendControllerCommand,
-           AllowSavingCommand>()
+           ReportGDPREvenetsCommand, InitializeLocalizationCommand, CreateViewCommand<CameraView>,
+           InitializePlayfieldCommand, SwitchToGenericLocationCommand, CreateViewCommand<GUIManagerView>,
+           InitializeUpdateControllerCommand, InitializeTimerControllerCommand, InitializeHudCommand, StartSoundCommand,
+           CreateUIOverlaysCommand, StartTutorialCommand, ScheduleIdleGainsNotificationCommand,
+           StartSuspendControllerCommand, AllowSavingCommand>()
       .InSequence()
       .Once();
 
@@ -126,6 +125,7 @@ void AppControlContext::MapBindings() {
   AddConfig<CanvasLayerConfig>();
   AddConfig<ItemsConfig>();
   AddConfig<SoundConfig>();
+  Bind<ILeaderBoard>().To<LeaderboardMock>().AsSingleton().CrossContext();
   Bind<IAdsSignals>().To<IAdsSignals>().AsSingleton().CrossContext();
   Bind<IAdsController>().To<RewardedVideoNetworkAdapter>().AsSingleton().CrossContext();
   Bind<IAppSignals>().To<IAppSignals>().AsSingleton().CrossContext();

@@ -6,7 +6,7 @@
 
 struct StartSessionSignal : Signal<> {};
 
-// Everything is torn down at the end of this frame and starts again from the saved profile.
+// Everything is saved and torn down at the end of this frame, and starts again from the saved profile.
 struct ReloadGameSignal : Signal<> {
   static constexpr bool shared = true;
 };

@@ -3,6 +3,7 @@
 #include "app/AppContexts.h"
 #include "app/AppController.h"
 #include "app/Facades.h"
+#include "app/FrameUpdateAgent.h"
 #include "engine/Behaviours.h"
 #include "engine/Canvas.h"
 #include "services/ServicesConfig.h"
@@ -61,6 +62,7 @@ void Game::Stop() {
 }
 
 void Game::Reload() {
+  application->OnQuitting();
   platform.workQueue.Wait();
   Stop();
   Start();
@@ -69,7 +71,9 @@ void Game::Reload() {
 Context& Game::Playfield() { return *contexts.front(); }
 
 void Game::Frame(double realDelta) {
-  time.unscaledDelta = float(std::clamp(realDelta, 0.0, double(longestFrame)));
+  // An absence is credited as one, and must not pass a second time.
+  const bool wasAway = realDelta >= FrameUpdateAgent::TimeSkipTolerance;
+  time.unscaledDelta = wasAway ? frameAfterAbsence : float(std::max(realDelta, 0.0));
   time.delta = time.unscaledDelta * time.scale;
   time.seconds += time.delta;
   time.realSeconds += realDelta;

@@ -43,7 +43,7 @@ class Game {
   // Minimised: no frames until it is shown again.
   void OnPause(bool paused);
 
-  // Tears everything down that belongs to the running game, and starts it again from the saved profile.
+  // Saves, tears everything down that belongs to the running game, and starts it again.
   void Reload();
 
   Input input;
@@ -56,7 +56,7 @@ class Game {
   const SoftwareRenderer& Picture() const { return renderer; }
 
  private:
-  static constexpr float longestFrame = 0.33f;
+  static constexpr float frameAfterAbsence = 0.33f;
   void Start();
   void Stop();
 

@@ -54,8 +54,6 @@ Arguments ReadArguments(int count, char** values) {
         arguments.screenshot = value;
       else if (name == "--data")
         arguments.options.data = value;
-      else if (name == "--assets")
-        arguments.options.assets = value;
       else if (name == "--size")
         fine = std::sscanf(value, "%fx%f", &arguments.size.x, &arguments.size.y) == 2;
       else

@@ -2,7 +2,7 @@
 
 CanvasFacadeBase::CanvasFacadeBase(SceneObject& canvasRoot, Canvas& wrapped, CanvasMV& viewModel)
     : root(canvasRoot), canvas(wrapped), model(viewModel) {
-  for (IInputReader* reader : canvasRoot.FindAll<IInputReader>(false)) readers.emplace_back(*reader);
+  for (IInputReader* reader : canvasRoot.FindAll<IInputReader>()) readers.emplace_back(*reader);
   viewModel.OnWrapped();
 }
 

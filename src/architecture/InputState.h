@@ -28,7 +28,8 @@ struct InputState {
 };
 using IInputState = InputState;  // what readers get
 
-// A component of a canvas that reads input before the canvas's controls do.
+// A component of a canvas that reads input before the canvas's controls do. While it is hidden itself it has to leave
+// the input alone.
 class IInputReader {
  public:
   virtual ~IInputReader() = default;

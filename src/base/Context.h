@@ -47,16 +47,21 @@ struct Maker {
 };
 
 template <class T>
+concept HasPostConstruct = requires(T& made) {
+  made.PostConstruct();
+};
+template <class T>
+concept IsSharedSignal = requires {
+  T::shared;
+};
+
+template <class T>
 inline constexpr Maker makerOf{NameOf<T>(), []() -> void* { return new T; },
                                [](void* object) { delete static_cast<T*>(object); },
-                               [](void* object) {
-                                 if constexpr (requires(T & made) { made.PostConstruct(); })
-                                   static_cast<T*>(object)->PostConstruct();
+                               []([[maybe_unused]] void* object) {
+                                 if constexpr (HasPostConstruct<T>) static_cast<T*>(object)->PostConstruct();
                                },
-                               requires {T::shared;
-}
-}
-;
+                               IsSharedSignal<T>};
 
 class InjectedField {
  public:

@@ -27,7 +27,7 @@ void Connection::Disconnect() {
 
 Connection::operator bool() const { return link && link->alive; }
 
-// One running dispatch. Removed listeners leave the list when the outermost one ends.
+// One running dispatch. Former listeners leave the list when the outermost one ends.
 struct SignalCore::Frame {
   SignalCore* signal;
   Frame* outer;
@@ -36,14 +36,19 @@ struct SignalCore::Frame {
   ~Frame() {
     if (!signal) return;
     signal->frame = outer;
-    if (outer) return;
-    std::erase_if(signal->listeners, [](Connection::Link* link) {
-      if (link->alive) return false;
-      link->Release();
-      return true;
-    });
+    if (!outer) signal->ForgetFormer();
   }
 };
+
+// What they held may do anything when it ends, even destroy the signal.
+void SignalCore::ForgetFormer() {
+  std::vector<Connection::Link*> former;
+  std::erase_if(listeners, [&former](Connection::Link* link) {
+    if (!link->alive) former.push_back(link);
+    return !link->alive;
+  });
+  for (Connection::Link* link : former) link->Release();
+}
 
 SignalCore::~SignalCore() {
   for (Frame* running = frame; running; running = running->outer) running->signal = nullptr;
@@ -58,6 +63,8 @@ bool SignalCore::HasListeners() const {
 }
 
 Connection SignalCore::Attach(void* closure, Call call, Drop drop, bool once) {
+  // Signals that are heard by many and seldom sent would otherwise keep all who ever listened.
+  if (!frame && listeners.size() == listeners.capacity()) ForgetFormer();
   auto* link = new Connection::Link{.once = once, .closure = closure, .call = call, .drop = drop};
   listeners.push_back(link);
   return Connection(link);

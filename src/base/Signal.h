@@ -60,7 +60,8 @@ class SignalCore {
 
  private:
   struct Frame;
-  std::vector<Connection::Link*> listeners;
+  void ForgetFormer();
+  std::vector<Connection::Link*> listeners;  // former ones too, until nobody walks through them
   Frame* frame = nullptr;
 };
 

@@ -1,5 +1,6 @@
 #include "economy/EconomyMediator.h"
 
+#include "architecture/items/IItemManager.h"
 #include "configuration/catalogue/CatalogueContexts.h"
 #include "shop/OfferContextFactory.h"
 
@@ -9,6 +10,13 @@ constexpr std::string_view PopupUseResourceName = "PopupUseResourceMV";
 constexpr std::string_view PopupNonUseResourceNonOfferName = "PopupUseResourceNonOfferMV";
 constexpr std::string_view PopupPurchaseBoosterName = "PopupShopPurchaseBoosterMV";
 constexpr std::string_view PopupPurchaseBreakthroughName = "PopupShopPurchaseBreakthroughMV";
+
+// How many the player has of what exists only once: a segment's lane, crane or vehicle. Of everything else 0.
+size_t CountOwned(const OfferItem& offer) {
+  const auto* machine = dynamic_cast<const EntityDefinition*>(offer.Definition()->offeredDefinition);
+  const bool isOnlyOne = machine && machine->GetEntityComponent<OwnerComponentDefinition>();
+  return isOnlyOne ? offer.manager->GetItems(machine).Size() : 0;
+}
 
 // Passes the first answer on, and no other.
 ConfirmationCallback Once(const ConfirmationCallback& callback) {
@@ -32,7 +40,8 @@ void EconomyMediator::PostConstruct() {
 void EconomyMediator::AskForOffer(const std::shared_ptr<OfferItem>& offer, const ConfirmationCallback& callback) {
   const ConfirmationCallback answer = Once(callback);
   const auto prompt = std::make_shared<OfferItemMenuContext>(offer);
-  prompt->SelectOffer = [answer] { answer(true); };
+  // A yes comes too late when it was bought while this question stood open.
+  prompt->SelectOffer = [answer, offer, owned = CountOwned(*offer)] { answer(CountOwned(*offer) == owned); };
   prompt->SelectClose = [answer] { answer(false); };
   OfferContextFactory::CreateSpecificContexts(*prompt->Definition.Get());
 

@@ -53,7 +53,8 @@ struct ResolveOfferDeficiencySignal
 // The same for a plain price in hard currency. The caller then pays it.
 struct ResolvePriceDeficiencySignal : Signal<int64_t, ResourceDefinition&, const std::function<void(bool)>&> {};
 
-// Questions to the player. Each is answered once: true when the player agrees.
+// Questions to the player. Each is answered once: true when the player agrees, and what an offer sells is still for
+// sale.
 using ConfirmationCallback = std::function<void(bool confirmed)>;
 struct OpenUseResourcePopupSignal : Signal<const std::shared_ptr<OfferItem>&, const ConfirmationCallback&> {};
 struct OpenUseResourceNonOfferPopupSignal : Signal<int64_t, ResourceDefinition*, const ConfirmationCallback&> {};

@@ -4,14 +4,9 @@
 #include <fstream>
 #include <iterator>
 
-namespace {
+#include "engine/Strings.h"
 
-std::string Lower(std::string_view text) {
-  std::string lower(text);
-  for (char& c : lower)
-    if (c >= 'A' && c <= 'Z') c = char(c - 'A' + 'a');
-  return lower;
-}
+namespace {
 
 std::string_view WithoutExtension(std::string_view path) {
   const auto dot = path.rfind('.');
@@ -31,7 +26,7 @@ Assets::Assets(const std::filesystem::path& folder) : root(folder) {
   for (const auto& entry : std::filesystem::recursive_directory_iterator(root, none)) {
     if (!entry.is_regular_file(none)) continue;
     const std::string path = entry.path().lexically_relative(root).generic_string();
-    files.push_back({path, Lower(path)});
+    files.push_back({path, ToLower(path)});
   }
   std::sort(files.begin(), files.end(), [](const File& a, const File& b) { return a.key < b.key; });
   for (size_t i = 0; i < files.size(); ++i) {
@@ -41,7 +36,7 @@ Assets::Assets(const std::filesystem::path& folder) : root(folder) {
 }
 
 std::optional<std::filesystem::path> Assets::Find(std::string_view path, std::string_view extension) const {
-  const std::string key = Lower(path);
+  const std::string key = ToLower(path);
   if (const auto exact = byKey.find(key); exact != byKey.end() && key.ends_with(extension))
     return root / files[exact->second].path;
   if (const auto stem = byStem.find(key); stem != byStem.end())
@@ -59,7 +54,7 @@ std::optional<std::string> Assets::Read(std::string_view path, std::string_view 
 }
 
 std::vector<std::string> Assets::List(std::string_view folder, std::string_view extension) const {
-  const std::string key = Lower(folder);
+  const std::string key = ToLower(folder);
   std::vector<std::string> names;
   for (const File& file : files)
     if (FolderOf(file.key) == key && file.key.ends_with(extension)) {

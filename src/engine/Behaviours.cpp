@@ -90,9 +90,10 @@ void TweenAnimation::Restart() {
 void TweenAnimation::Update(float delta) {
   if (!running) return;
   time += delta;
+  if (loop && duration > 0 && time > 0) time = std::fmod(time, 2 * duration);
   float share = duration > 0 ? std::max(time, 0.f) / duration : 1;
   if (loop)
-    share = 1 - std::abs(1 - std::fmod(share, 2.f));
+    share = 1 - std::abs(1 - share);
   else if (share >= 1)
     running = false;
   Show(std::min(share, 1.f));

@@ -8,19 +8,14 @@
 #include "engine/Formats.h"
 #include "engine/ITexts.h"
 #include "engine/PictureNames.h"
+#include "engine/Strings.h"
 
 namespace {
-
-std::string_view Trim(std::string_view text) {
-  while (text.starts_with(' ')) text.remove_prefix(1);
-  while (text.ends_with(' ')) text.remove_suffix(1);
-  return text;
-}
 
 // Cuts the text before the next separator off the rest.
 std::string_view Cut(std::string_view& rest, char separator) {
   const auto end = std::min(rest.find(separator), rest.size());
-  const std::string_view part = Trim(rest.substr(0, end));
+  const std::string_view part = Trimmed(rest.substr(0, end));
   rest.remove_prefix(std::min(end + 1, rest.size()));
   return part;
 }
@@ -40,7 +35,7 @@ std::string_view Pick(const Value& value, std::string_view choices) {
   while (!choices.empty()) {
     std::string_view choice = Cut(choices, ',');
     const std::string_view name = Cut(choice, '=');
-    if (name.empty() || Matches(value, name)) return Trim(choice);
+    if (name.empty() || Matches(value, name)) return Trimmed(choice);
   }
   return {};
 }
@@ -118,7 +113,7 @@ constexpr Converter converters[] = {
     {"line",  // "line KEY, OTHER": the line with this number of a localized list, or another localized text
      [](const Value& v, std::string_view keys, const BindingServices& s) -> Value {
        const std::string lines = s.texts->GetText(Cut(keys, ','));
-       return LineAt(lines, Amount(v), s.texts->GetText(Trim(keys)));
+       return LineAt(lines, Amount(v), s.texts->GetText(Trimmed(keys)));
      }},
     {"sprite",  // the picture of a definition's asset
      [](const Value& v, std::string_view, const BindingServices& s) -> Value {
@@ -264,8 +259,9 @@ class Parser {
     if (name == "localized" || name == "fill") return ParsePlaces(name == "localized");
     Expression::Conversion conversion{FindConverter(name)};
     if (!conversion.converter) fine = false;
-    const auto end = std::min(rest.find_first_of("|}"), rest.size());
-    conversion.argument = Trim(rest.substr(0, end));
+    const bool takesList = name == "pick" || name == "line";  // otherwise a comma begins the text's next value
+    const auto end = std::min(rest.find_first_of(takesList ? "|}" : ",|}"), rest.size());
+    conversion.argument = Trimmed(rest.substr(0, end));
     rest.remove_prefix(end);
     return conversion;
   }
@@ -458,8 +454,8 @@ bool Commands::Parse(std::string_view text) {
     const std::string_view before = Cut(text, '{');
     const auto end = text.find('}');
     if (!before.empty() || end == text.npos) return false;
-    paths.emplace_back(Trim(text.substr(0, end)));
-    text = Trim(text.substr(end + 1));
+    paths.emplace_back(Trimmed(text.substr(0, end)));
+    text = Trimmed(text.substr(end + 1));
   }
   return true;
 }

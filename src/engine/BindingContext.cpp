@@ -2,17 +2,10 @@
 
 #include <fmt/format.h>
 
-#include <charconv>
-
 #include "base/Numbers.h"
+#include "engine/Strings.h"
 
 namespace {
-
-template <class Number>
-bool ReadNumber(std::string_view text, Number& number) {
-  const auto [rest, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-  return error == std::errc() && rest == text.data() + text.size();
-}
 
 // Texts stand for numbers when they come from a template or a text field; what is missing counts as 0.
 bool NumberOf(const Value& value, double& number) {
@@ -154,11 +147,14 @@ bool FromValue(const Value& value, Value& member) {
 
 void Trigger::Fire() {
   bool destroyed = false;
-  gone = &destroyed;
+  bool* const outer = std::exchange(gone, &destroyed);  // a listener may fire it again
   firing = true;
   Changed.Dispatch();
-  if (destroyed) return;
-  gone = nullptr;
+  if (destroyed) {
+    if (outer) *outer = true;
+    return;
+  }
+  gone = outer;
   firing = false;
   Changed.Dispatch();
 }

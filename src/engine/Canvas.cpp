@@ -145,7 +145,7 @@ void Canvas::Drag(Vector2 position) {
 
 void Canvas::Release(Vector2 position, bool taken) {
   holds = false;
-  if (ScrollView* list = scrolled.Get(); list && dragged) list->LetGo();
+  if (ScrollView* list = scrolled.Get(); list) list->LetGo();
   Element* control = pressed.Get();
   pressed = nullptr;
   if (control && !dragged) control->Released(!taken && control->IsActive() && HitAt(position) == control);

@@ -10,8 +10,9 @@
 
 void CanvasConfig::Configure(Context& context) {
   RegisterComponents<Canvas, LayoutRect, ContextHolder, VerticalGroup, HorizontalGroup, GridGroup, ScrollView,
-                     ScrollToEntry, Image, Panel, HitArea, Text, Button, Toggle, Bar, TextField, CanvasGroup, Repeater,
-                     PopIn, Pulse, LayoutRectDimensionSetter, LayoutRectAfterFrameCountSetter>();
+                     ResetScrollViewOnActivate, ScrollToEntry, Image, Panel, HitArea, Text, Button, Toggle, Bar,
+                     TextField, CanvasGroup, Repeater, PopIn, Pulse, LayoutRectDimensionSetter,
+                     LayoutRectAfterFrameCountSetter>();
   context.Bind<PictureBorders>().To<PictureBorders>().AsSingleton().CrossContext();
   context.Bind<StringToSpriteConfigurationCollection>()
       .To<StringToSpriteConfigurationCollection>()

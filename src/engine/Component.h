@@ -88,6 +88,7 @@ class Component : public Held {
   SceneObject* object = nullptr;
   Connections connections;
   std::vector<Routine> routines;
+  bool awaitsResuming = false;  // the scene knows that there are routines
   bool started = false;
   bool enabled = false;
 };
@@ -103,6 +104,11 @@ struct ComponentKind {
   const std::string_view* listed;  // the list it joins, see Scene::Listed
   bool ownObject;                  // in templates, its element makes a child object of its own ...
   const ComponentKind* companion;  // ... which also carries this component, made first
+};
+
+template <class T>
+concept OwnsObject = requires {
+  requires T::ownObject;
 };
 
 // A class that says `static constexpr bool ownObject = true;` is a control: <Button .../> makes an object. With
@@ -126,14 +132,15 @@ struct ComponentKindOf {
 
 template <class T>
 constinit const ComponentKind ComponentKindOf<T>::kind{
-    NameOf<T>(), &makerOf<T>, [](void* made) -> Component* { return static_cast<T*>(made); }, T::phase,
+    NameOf<T>(),
+    &makerOf<T>,
+    [](void* made) -> Component* { return static_cast<T*>(made); },
+    T::phase,
     !std::is_same_v<decltype(&T::Update), decltype(&Component::Update)>,
-    !std::is_same_v<decltype(&T::LateUpdate), decltype(&Component::LateUpdate)>, List(),
-    requires {requires T::ownObject;
-}
-, Companion()
-}
-;
+    !std::is_same_v<decltype(&T::LateUpdate), decltype(&Component::LateUpdate)>,
+    List(),
+    OwnsObject<T>,
+    Companion()};
 
 // Makes classes known to templates by their names. Each module's configuration lists its own.
 void RegisterComponent(const ComponentKind& kind);

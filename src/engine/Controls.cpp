@@ -57,6 +57,10 @@ const Image::Shown& Image::Look(Shown& shown, const std::string& name) {
   return shown;
 }
 
+void Image::Changed() {
+  if (main.name != picture && Rect().TakesContentSize()) Rect().ContentChanged();
+}
+
 Vector2 Image::ContentSize(float width) {
   LayoutRect& rect = Rect();
   if (picture.empty() || !rect.TakesContentSize()) return {};
@@ -139,9 +143,9 @@ void Text::Changed() {
   hasLinks = text.find("<link=") != text.npos;
   fittedRoom = {-1, -1};
   const Vector2 content = GetCanvas()->Measures().TextSize(text, {.size = textSize});
-  if (content == lastContent) return;
+  if (content == lastContent && !wrap) return;
   lastContent = content;
-  Rect().MarkDirty();
+  Rect().ContentChanged();
 }
 
 Vector2 Text::ContentSize(float width) {
@@ -225,7 +229,10 @@ void Button::Describe(Members& m) {
   m("sound", sound);
 }
 
-void Button::Changed() { Rect().alpha = enabled || !disabledPicture.empty() ? 1 : disabledAlpha; }
+void Button::Changed() {
+  Image::Changed();
+  Rect().alpha = enabled || !disabledPicture.empty() ? 1 : disabledAlpha;
+}
 
 void Button::Draw(IRenderer& renderer, const Placement& placement) {
   if (enabled || disabledPicture.empty())

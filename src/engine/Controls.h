@@ -35,6 +35,7 @@ class Image : public Element {
   };
   const Shown& Look(Shown& shown, const std::string& name);
   float PictureHeight() { return Look(main, picture).size.y; }
+  void Changed() override;
   void DrawPicture(IRenderer& renderer, const Placement& placement, const Shown& shown, Color color);
 
  private:

@@ -3,6 +3,7 @@
 #include <charconv>
 #include <cmath>
 #include <cstdio>
+#include <numbers>
 
 namespace {
 
@@ -40,6 +41,14 @@ float Vector3::Length() const { return std::sqrt(x * x + y * y + z * z); }
 Color Lerp(Color from, Color to, float share) {
   return {from.r + (to.r - from.r) * share, from.g + (to.g - from.g) * share, from.b + (to.b - from.b) * share,
           from.a + (to.a - from.a) * share};
+}
+
+Vector2 Rotated(Vector2 vector, float degrees) {
+  if (degrees == 0) return vector;
+  const float angle = degrees * std::numbers::pi_v<float> / 180;
+  const float c = std::cos(angle);
+  const float s = std::sin(angle);
+  return {vector.x * c - vector.y * s, vector.x * s + vector.y * c};
 }
 
 std::string ToText(const Vector2& value) { return Join({value.x, value.y}); }

@@ -56,6 +56,8 @@ T Lerp(T from, T to, float share) {
   return from + (to - from) * share;
 }
 Color Lerp(Color from, Color to, float share);
+// Counter-clockwise.
+Vector2 Rotated(Vector2 vector, float degrees);
 
 // The text form of templates: "1.5 2", "1 2 -0.5", "#RRGGBB" or "#RRGGBBAA", "x y width height".
 std::string ToText(const Vector2& value);

@@ -11,6 +11,21 @@ namespace {
 // The place of content within room: 0 for what has none left.
 float Aligned(float room, float length, float share) { return std::max(0.f, room - length) * share; }
 
+// Lengthens or shortens by weight. Returns what could not be shared out.
+template <class Weight>
+float ShareOut(float left, std::vector<float>& lengths, Weight weight) {
+  std::vector<float> weights;
+  float all = 0;
+  for (size_t i = 0; i < lengths.size(); ++i) all += weights.emplace_back(weight(i));
+  float rest = left;
+  for (size_t i = 0; all > 0 && i < lengths.size(); ++i) {
+    const float change = std::max(-lengths[i], left * weights[i] / all);
+    lengths[i] += change;
+    rest -= change;
+  }
+  return rest;
+}
+
 }  // namespace
 
 bool FromText(std::string_view text, Padding& value) {
@@ -123,21 +138,13 @@ void HorizontalGroup::Describe(Members& m) {
 std::vector<float> HorizontalGroup::Widths(const std::vector<LayoutRect*>& children, float width) const {
   std::vector<float> widths;
   float left = width - float(padding.left + padding.right) - spacing * float(children.size() - 1);
-  float growing = 0;
-  float yielding = 0;
   for (LayoutRect* child : children) {
     widths.push_back(child->PreferredSize(0).x);
     left -= widths.back();
-    growing += child->Grow();
-    if (!child->HasWidth()) yielding += widths.back();
   }
-  if (width <= 0 || (left >= 0 && growing == 0)) return widths;
-  for (size_t i = 0; i < children.size(); ++i) {
-    if (growing > 0)
-      widths[i] = std::max(0.f, widths[i] + left * children[i]->Grow() / growing);
-    else if (yielding > 0 && !children[i]->HasWidth())
-      widths[i] = std::max(0.f, widths[i] + left * widths[i] / yielding);
-  }
+  if (width <= 0) return widths;
+  left = ShareOut(left, widths, [&](size_t i) { return children[i]->Grow(); });
+  if (left < 0) ShareOut(left, widths, [&](size_t i) { return children[i]->HasWidth() ? 0 : widths[i]; });
   return widths;
 }
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numbers>
 #include <typeinfo>
 
 #include "engine/Canvas.h"
@@ -48,14 +47,7 @@ struct LayoutRect::Transform {
   Vector2 scale{1, 1};
   float rotation = 0;
 
-  Vector2 Apply(Vector2 local) const {
-    const Vector2 scaled = Times(local, scale);
-    if (rotation == 0) return origin + scaled;
-    const float angle = rotation * std::numbers::pi_v<float> / 180;
-    const float c = std::cos(angle);
-    const float s = std::sin(angle);
-    return origin + Vector2{scaled.x * c - scaled.y * s, scaled.x * s + scaled.y * c};
-  }
+  Vector2 Apply(Vector2 local) const { return origin + Rotated(Times(local, scale), rotation); }
 };
 
 Vector2 AnchorPoint(Anchor anchor) {
@@ -145,6 +137,10 @@ void LayoutRect::MarkDirty() {
   if (canvas) canvas->dirty = true;
 }
 
+void LayoutRect::ContentChanged() {
+  if (!HasWidth() || !HasHeight()) MarkDirty();
+}
+
 Vector2 LayoutRect::OffsetMin() const { return anchoredPosition - Times(sizeDelta, pivot); }
 Vector2 LayoutRect::OffsetMax() const { return OffsetMin() + sizeDelta; }
 
@@ -201,6 +197,7 @@ float LayoutRect::Dimension(LayoutRectDimension dimension) const {
 }
 
 void LayoutRect::SetDimension(LayoutRectDimension dimension, float value) {
+  const Vector2 current = arranged.x == unset ? sizeDelta : size;  // not laid out yet
   const Vector2 least = OffsetMin();
   const Vector2 most = OffsetMax();
   switch (dimension) {
@@ -213,9 +210,9 @@ void LayoutRect::SetDimension(LayoutRectDimension dimension, float value) {
     case LayoutRectDimension::Top:
       return SetOffsets(least, {most.x, -value});
     case LayoutRectDimension::Width:
-      return SetSizeDelta({value, size.y});
+      return SetSizeDelta({value, current.y});
     case LayoutRectDimension::Height:
-      return SetSizeDelta({size.x, value});
+      return SetSizeDelta({current.x, value});
   }
   throw std::out_of_range("LayoutRect: there is no dimension " + std::to_string(int(dimension)) + ".");
 }
@@ -348,6 +345,7 @@ void LayoutRect::Changed() {
   if (wanted == shown) return;
   shown = wanted;
   Object().SetActive(shown);
+  if (LayoutRect* parent = Parent()) parent->ContentChanged();
 }
 
 void LayoutRect::BindTree() {

@@ -58,6 +58,8 @@ class LayoutRect final : public Element {
 
   // The canvas lays out anew before it draws the next time.
   void MarkDirty();
+  // The same, unless its size doesn't depend on what is in it.
+  void ContentChanged();
 
   // The pivot's place on the screen, in pixels. A place that was set stays until the layout changes it.
   Vector2 ScreenPosition() const;

@@ -89,11 +89,11 @@ std::string Resized(const std::string& svg, int width, int height) {
   return svg.substr(0, begin) + tag + svg.substr(begin + found.size());
 }
 
-Surface LoadSurface(const std::filesystem::path& file, int width, int height) {
+Surface LoadSurface(const std::filesystem::path& file, const std::string& svg, int width, int height) {
   Surface loaded(nullptr, SDL_FreeSurface);
-  if (file.extension() == ".svg") {
-    const std::string svg = Resized(ReadFile(file), width, height);
-    loaded.reset(IMG_LoadTyped_RW(SDL_RWFromConstMem(svg.data(), int(svg.size())), 1, "SVG"));
+  if (!svg.empty()) {
+    const std::string resized = Resized(svg, width, height);
+    loaded.reset(IMG_LoadTyped_RW(SDL_RWFromConstMem(resized.data(), int(resized.size())), 1, "SVG"));
   } else {
     loaded.reset(IMG_Load(file.c_str()));
   }
@@ -138,9 +138,10 @@ void Shrink(const SDL_Surface& from, Raster& to) {
   }
 }
 
-std::unique_ptr<Raster> Rasterize(const std::filesystem::path& file, int width, int height, bool mirrored) {
+std::unique_ptr<Raster> Rasterize(const std::filesystem::path& file, const std::string& svg, int width, int height,
+                                  bool mirrored) {
   auto raster = std::make_unique<Raster>(width, height);
-  const Surface surface = LoadSurface(file, width, height);
+  const Surface surface = LoadSurface(file, svg, width, height);
   if (surface) {
     Shrink(*surface, *raster);
     if (mirrored)
@@ -158,9 +159,10 @@ Pictures::Picture& Pictures::Find(std::string_view path) {
   if (const auto known = pictures.find(path); known != pictures.end()) return known->second;
   Picture picture;
   if (const auto svg = assets.Find(path, ".svg")) {
-    picture = {*svg, SvgSize(RootTag(ReadFile(*svg))), {}};
+    picture = {*svg, ReadFile(*svg), {}, {}};
+    picture.size = SvgSize(RootTag(picture.svg));
   } else if (const auto png = assets.Find(path, ".png")) {
-    picture = {*png, PngSize(ReadFile(*png)), {}};
+    picture = {*png, {}, PngSize(ReadFile(*png)), {}};
   }
   if (picture.size.x <= 0 || picture.size.y <= 0) {
     picture.size = {};
@@ -204,7 +206,7 @@ const Raster* Pictures::Show(std::string_view path, int width, int height, bool 
     near->lastFrame = frame;
     return near->raster.get();
   }
-  exact->raster = Rasterize(picture.file, width, height, mirrored);
+  exact->raster = Rasterize(picture.file, picture.svg, width, height, mirrored);
   bytes += exact->raster->Bytes();
   return exact->raster.get();
 }

@@ -40,6 +40,7 @@ class Pictures {
   };
   struct Picture {
     std::filesystem::path file;
+    std::string svg;  // its text: it is drawn anew for each size
     Vector2 size;
     std::vector<Shown> shown;
   };

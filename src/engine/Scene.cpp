@@ -1,9 +1,7 @@
 #include "engine/Scene.h"
 
 #include <algorithm>
-#include <cmath>
 #include <map>
-#include <numbers>
 
 #include "base/Log.h"
 #include "engine/Templates.h"
@@ -23,14 +21,6 @@ void Guarded(const char* source, Action action) {
   } catch (const std::exception& failure) {
     LogException(source, failure);
   }
-}
-
-Vector2 Rotated(Vector2 v, float degrees) {
-  if (degrees == 0) return v;
-  const float angle = degrees * std::numbers::pi_v<float> / 180;
-  const float c = std::cos(angle);
-  const float s = std::sin(angle);
-  return {v.x * c - v.y * s, v.x * s + v.y * c};
 }
 
 }  // namespace
@@ -63,9 +53,9 @@ bool Routine::Resume(double realDelta) {
 }
 
 void Component::Run(Routine routine) {
-  if (!IsActive() || !routine.Resume(0) || IsGone()) return;
-  if (routines.empty()) GetScene().running.emplace_back(*this);
+  if (!IsActive() || !routine.Resume(0) || !IsActive()) return;
   routines.push_back(std::move(routine));
+  if (!std::exchange(awaitsResuming, true)) GetScene().running.emplace_back(*this);
 }
 
 // ---- SceneObject
@@ -125,19 +115,28 @@ void SceneObject::DestroyChildren() {
   while (!children.empty()) children.back()->Destroy();
 }
 
+// The action may make, destroy and move children.
+template <class Action>
+void SceneObject::ForEachChild(Action action) {
+  for (size_t i = 0; i < children.size();) {
+    SceneObject* child = children[i].get();
+    action(*child);
+    if (i < children.size() && children[i].get() == child) ++i;
+  }
+}
+
 void SceneObject::Release() {
-  if (IsGone()) return;
   Leave();
   active = false;
   for (size_t i = 0; i < components.size(); ++i) {
     Component& component = *components[i];
+    if (component.IsGone()) continue;
     if (std::exchange(component.enabled, false)) Guarded("Component::Disabled", [&] { component.Disabled(); });
     component.Leave();
     component.connections.Clear();
     Guarded("Component::Destroyed", [&] { component.Destroyed(); });
-    scene.componentsGone = true;
   }
-  for (size_t i = 0; i < children.size(); ++i) children[i]->Release();
+  ForEachChild([](SceneObject& child) { child.Release(); });
 }
 
 SceneObject* SceneObject::At(std::string_view path) {
@@ -173,7 +172,7 @@ void SceneObject::Refresh() {
     }
     if (active != now) return;  // changed again by one of them
   }
-  for (size_t i = 0; i < children.size(); ++i) children[i]->Refresh();
+  ForEachChild([](SceneObject& child) { child.Refresh(); });
 }
 
 Vector3 SceneObject::ToWorld(Vector3 local) const {
@@ -302,20 +301,24 @@ void Scene::ResumeRoutines(double realDelta) {
   for (const Handle<Component>& handle : std::exchange(running, {})) {
     Component* component = handle.Get();
     if (!component) continue;
+    component->awaitsResuming = false;
     auto routines = std::exchange(component->routines, {});
-    Guarded("Routine", [&] { std::erase_if(routines, [&](Routine& routine) { return !routine.Resume(realDelta); }); });
-    if (component->IsGone() || !component->IsActive()) continue;
+    std::erase_if(routines, [&](Routine& routine) {
+      bool goesOn = false;
+      if (component->IsActive()) Guarded("Routine", [&] { goesOn = routine.Resume(realDelta); });
+      return !goesOn;
+    });
+    if (!component->IsActive()) continue;
     for (Routine& begun : component->routines) routines.push_back(std::move(begun));
     component->routines = std::move(routines);
-    if (!component->routines.empty()) running.push_back(handle);
+    if (!component->routines.empty() && !std::exchange(component->awaitsResuming, true)) running.push_back(handle);
   }
 }
 
 void Scene::FreeDestroyed() {
-  if (!std::exchange(componentsGone, false)) {
-    dying.clear();
-    return;
-  }
+  if (dying.empty()) return;
+  // With whatever was put below them since.
+  for (size_t i = 0; i < dying.size(); ++i) dying[i]->Release();
   const auto gone = [](const Stepper& stepper) { return stepper.component->IsGone(); };
   for (auto& steppers : updating) std::erase_if(steppers, gone);
   for (auto& steppers : updatingLate) std::erase_if(steppers, gone);

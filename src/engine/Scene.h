@@ -110,6 +110,8 @@ class SceneObject final : public Held {
       if (T* found = dynamic_cast<T*>(component.get())) all.push_back(found);
     for (const auto& child : children) child->Collect(all, withInactive);
   }
+  template <class Action>
+  void ForEachChild(Action action);
   Component& Insert(const ComponentKind& kind);
   void Refresh();
   void Release();
@@ -185,7 +187,6 @@ class Scene {
   std::vector<Handle<Component>> fresh;
   std::vector<Handle<Component>> running;  // those with routines
   std::vector<std::unique_ptr<SceneObject>> dying;
-  bool componentsGone = false;
   size_t objectCount = 0;
   std::unique_ptr<SceneObject> root;
 };

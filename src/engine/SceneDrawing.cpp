@@ -17,8 +17,8 @@ bool Overlap(const Rectangle& a, const Rectangle& b) {
 
 // Smaller is drawn earlier. Depths that differ by less than a thousandth count as equal, since sums of floats do.
 uint64_t OrderOf(const Visual& visual, float z, size_t index) {
-  constexpr float deepest = 1e5f;
-  const auto nearness = uint64_t(std::lround((deepest - std::clamp(z, -deepest, deepest)) * 1000));
+  constexpr double deepest = 1e5;
+  const auto nearness = uint64_t(std::lround((deepest - std::clamp(double(z), -deepest, deepest)) * 1000));
   return uint64_t(visual.sortingLayer) << 60 | nearness << 28 | index;
 }
 

@@ -78,6 +78,12 @@ Vector2 ScrollView::Between(Vector2 place) const {
   return {std::clamp(place.x, end.x, 0.f), std::clamp(place.y, 0.f, end.y)};
 }
 
+void ScrollView::Reset() {
+  Catch();
+  LetGo();
+  if (LayoutRect* content = Content()) content->SetAnchoredPosition({});
+}
+
 void ScrollView::Catch() {
   held = true;
   speed = pulled = {};
@@ -145,6 +151,10 @@ void ScrollView::Update(float delta) {
     content->SetAnchoredPosition(place + speed * delta);
     speed = speed * std::exp(-slowing * delta);
   }
+}
+
+void ResetScrollViewOnActivate::Enabled() {
+  if (auto* list = Object().Get<ScrollView>()) list->Reset();
 }
 
 void ScrollToEntry::Describe(Members& m) {

@@ -22,6 +22,9 @@ class ScrollView final : public LayoutGroup {
   // Moves there in a straight line, as far as the ends allow. `offset` is a share of the view that stays before it.
   void ScrollTo(const LayoutRect& element, float duration, float offset = 0);
 
+  // At rest, and at its beginning.
+  void Reset();
+
   // By the canvas: a finger holds the list, moves it, and lets it go.
   void Catch();
   void Move(Vector2 way);
@@ -44,6 +47,12 @@ class ScrollView final : public LayoutGroup {
     float duration = 0;
     float time = 0;
   } journey;
+};
+
+// Lets its object's list begin at its start whenever that is shown again.
+class ResetScrollViewOnActivate final : public Component {
+ public:
+  void Enabled() override;
 };
 
 // Scrolls to the entry whose context has this value, as soon as the list shows it:

@@ -87,7 +87,7 @@ void SkeletalPlayer::Play(int track, std::string_view name, bool loop) {
 
 void SkeletalPlayer::Queue(int track, std::string_view name, bool loop, float delay) {
   Track& entries = TrackAt(track);
-  float begins = delay;
+  double begins = delay;
   if (delay <= 0 && !entries.empty()) {
     const Entry& before = entries.back();
     const float length = LengthOf(before);
@@ -130,7 +130,7 @@ void SkeletalPlayer::Show() const {
     if (track.empty() || track.front().animation < 0) continue;
     const Entry& entry = track.front();
     const float length = LengthOf(entry);
-    const float time = entry.loop && length > 0 ? std::fmod(entry.time, length) : std::min(entry.time, length);
-    poses[size_t(entry.animation)].Sample(time);
+    const double time = entry.loop && length > 0 ? std::fmod(entry.time, length) : std::min<double>(entry.time, length);
+    poses[size_t(entry.animation)].Sample(float(time));
   }
 }

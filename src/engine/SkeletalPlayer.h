@@ -55,8 +55,8 @@ class SkeletalPlayer final : public Component {
   struct Entry {
     int animation = -1;  // -1 stands still
     bool loop = false;
-    float begins = 0;  // on the clock of the one before
-    float time = 0;
+    double begins = 0;  // on the clock of the one before
+    double time = 0;    // loops may run for days
   };
   using Track = std::deque<Entry>;  // the first is playing
 

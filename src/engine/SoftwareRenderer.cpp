@@ -37,7 +37,7 @@ void Slice(std::vector<uint16_t>& columns, int size, int source, float sourceBef
     float from = 0;
     if (at < before)
       from = at * sourceBefore / before;
-    else if (at > float(size) - after)
+    else if (at >= float(size) - after)
       from = float(source) - (float(size) - at) * sourceAfter / after;
     else
       from = sourceBefore + (at - before) * sourceMiddle / middle;

@@ -50,8 +50,8 @@ Rectangle Sprite::BoundsAt(const WorldPlace& place) const { return place.Around(
 
 // The place takes part, so that the colours seem to run along a chain of sprites.
 Color Sprite::RainbowColor(const WorldPlace& place) const {
-  const float at = (1 - Object().LocalPosition().y + place.origin.x + float(time->seconds * 6)) * 0.1f;
-  return rainbow->Evaluate(at - std::floor(at));
+  const double at = (1 - Object().LocalPosition().y + place.origin.x + time->seconds * 6) * 0.1;
+  return rainbow->Evaluate(float(at - std::floor(at)));
 }
 
 void Sprite::Draw(const SceneView& view, const WorldPlace& place) const {

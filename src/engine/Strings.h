@@ -1,4 +1,5 @@
 #pragma once
+#include <charconv>
 #include <string>
 #include <string_view>
 
@@ -13,6 +14,13 @@ std::string_view Trimmed(std::string_view text);
 std::string_view FirstCharacter(std::string_view text);
 // The first characters of a UTF-8 text.
 std::string_view Truncate(std::string_view text, size_t maxLength);
+// The whole text as a number; false when it is none.
+template <class Number>
+bool ReadNumber(std::string_view text, Number& value) {
+  const char* end = text.data() + text.size();
+  const auto [rest, error] = std::from_chars(text.data(), end, value);
+  return error == std::errc() && rest == end;
+}
 // For one part of an address; a space becomes "%20".
 std::string EscapeUrl(std::string_view text);
 

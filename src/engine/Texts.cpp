@@ -14,7 +14,7 @@ namespace {
 constexpr float emPerLine = 0.8f;
 constexpr size_t mostLayouts = 4000;
 constexpr size_t mostShapeBytes = 24u << 20;
-constexpr size_t mostOpenFonts = 40;
+constexpr size_t mostOpenFonts = 6;  // of one typeface
 
 // Asked in this order for each character. Some are drawn heavier, to match the first.
 struct Face {
@@ -161,9 +161,13 @@ struct Texts::Typefaces {
       known->second.lastUse = ++uses;
       return known->second.font;
     }
-    if (open.size() >= mostOpenFonts) CloseOldest();
     // 9 points at n dots per inch are n / 8 pixels.
-    TTF_Font* font = TTF_OpenFontDPI(faces[face].file, 9, unsigned(size), unsigned(size));
+    TTF_Font* font = TakeOldest(face);
+    if (font && TTF_SetFontSizeDPI(font, 9, unsigned(size), unsigned(size)) != 0) {
+      TTF_CloseFont(font);
+      font = nullptr;
+    }
+    if (!font) font = TTF_OpenFontDPI(faces[face].file, 9, unsigned(size), unsigned(size));
     if (!font) {
       LogError(std::string("Texts: a typeface is missing: ") + TTF_GetError());
       missing[face] = true;
@@ -174,14 +178,19 @@ struct Texts::Typefaces {
     open[{face, size}] = {font, ++uses};
     return font;
   }
-  void CloseOldest() {
+  // Another size of a font that is open costs far less than a new one. Nothing while there are few.
+  TTF_Font* TakeOldest(int face) {
+    size_t count = 0;
     auto oldest = open.end();
-    for (auto it = open.begin(); it != open.end(); ++it)
-      if (it->first.second != measuredSize && (oldest == open.end() || it->second.lastUse < oldest->second.lastUse))
-        oldest = it;
-    if (oldest == open.end()) return;
-    TTF_CloseFont(oldest->second.font);
+    for (auto it = open.lower_bound({face, 0}); it != open.end() && it->first.first == face; ++it) {
+      if (it->first.second == measuredSize) continue;
+      ++count;
+      if (oldest == open.end() || it->second.lastUse < oldest->second.lastUse) oldest = it;
+    }
+    if (count < mostOpenFonts) return nullptr;
+    TTF_Font* font = oldest->second.font;
     open.erase(oldest);
+    return font;
   }
 
   int FaceFor(char32_t character) {
@@ -340,9 +349,10 @@ struct Texts::Setter {
     }
   }
 
-  void Break() {
-    const float widest = wrapWidth > 0 ? wrapWidth + 0.01f : 1e9f;
-    layout.lines.emplace_back();
+  void Break(float lineWidth) {
+    const float widest = lineWidth > 0 ? lineWidth + 0.01f : 1e9f;
+    layout.width = 0;
+    layout.lines.assign(1, {});
     for (size_t i = 0; i < pieces.size();) {
       if (pieces[i].newLine) layout.lines.emplace_back();
       size_t end = i + 1;
@@ -365,11 +375,22 @@ struct Texts::Setter {
     for (const auto& line : layout.lines) layout.width = std::max(layout.width, line.width);
   }
 
+  // A short rest on the last line looks lost: the others hand some words down, if that makes no further line.
+  void Balance() {
+    const size_t count = layout.lines.size();
+    const auto endsShort = [this] { return layout.lines.back().width < layout.width / 2; };
+    const bool hasOwnBreaks = std::any_of(pieces.begin(), pieces.end(), [](const Piece& p) { return p.newLine; });
+    if (wrapWidth <= 0 || count < 2 || hasOwnBreaks) return;
+    for (float share = 1; endsShort() && layout.lines.size() == count; Break(wrapWidth * share)) share -= 0.05f;
+    if (layout.lines.size() != count) Break(wrapWidth);
+  }
+
   void Set(std::string_view text) {
     Read(text);
     for (Piece& piece : pieces)
       if (!piece.run.text.empty()) piece.run.width = typefaces.Measure(piece.run.face, piece.run.text);
-    Break();
+    Break(wrapWidth);
+    Balance();
   }
 };
 

@@ -7,21 +7,10 @@
 
 WorldPlace::WorldPlace(const SceneObject& object) {
   for (const SceneObject* at = &object; at; at = at->Parent()) {
-    const Vector2 scale = at->Scale();
-    const auto lift = [scale](Vector2 v) { return Vector2{v.x * scale.x, v.y * scale.y}; };
-    origin = lift(origin);
-    right = lift(right);
-    up = lift(up);
-    if (at->Rotation() != 0) {
-      const float angle = at->Rotation() * std::numbers::pi_v<float> / 180;
-      const float c = std::cos(angle);
-      const float s = std::sin(angle);
-      const auto turn = [c, s](Vector2 v) { return Vector2{v.x * c - v.y * s, v.x * s + v.y * c}; };
-      origin = turn(origin);
-      right = turn(right);
-      up = turn(up);
-    }
-    origin = origin + at->LocalPosition().Flat();
+    const auto lifted = [at](Vector2 v) { return Rotated({v.x * at->Scale().x, v.y * at->Scale().y}, at->Rotation()); };
+    origin = lifted(origin) + at->LocalPosition().Flat();
+    right = lifted(right);
+    up = lifted(up);
     z += at->LocalPosition().z;
   }
 }

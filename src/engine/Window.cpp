@@ -174,22 +174,18 @@ void Window::Read(Input& input) {
         CloseRequested.Dispatch();
         break;
       case SDL_WINDOWEVENT:
-        if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) FocusChanged.Dispatch(true);
-        if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
-          // Whatever is released elsewhere is not reported here.
-          own.Release(input);
-          input.keysHeld.clear();
-          FocusChanged.Dispatch(false);
-        }
-        if (event.window.event == SDL_WINDOWEVENT_MINIMIZED && !std::exchange(own.minimized, true))
-          MinimizedChanged.Dispatch(true);
-        if (event.window.event == SDL_WINDOWEVENT_RESTORED && std::exchange(own.minimized, false))
-          MinimizedChanged.Dispatch(false);
+        if (event.window.event != SDL_WINDOWEVENT_FOCUS_LOST) break;
+        // Whatever is released elsewhere is not reported here.
+        own.Release(input);
+        input.keysHeld.clear();
         break;
       default:
         break;
     }
   }
+  // Windows come back in several ways, and not all of them are reported as one event.
+  const bool minimized = (SDL_GetWindowFlags(own.window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN)) != 0;
+  if (std::exchange(own.minimized, minimized) != minimized) MinimizedChanged.Dispatch(minimized);
 }
 
 void Window::Show(const SoftwareRenderer& frame) {

@@ -19,9 +19,8 @@ class Window {
   void Read(Input& input);
   void Show(const SoftwareRenderer& frame);
 
-  Signal<bool> FocusChanged;
-  Signal<bool> MinimizedChanged;
-  Signal<> CloseRequested;  // by the player or the system; the window stays until it is destroyed
+  Signal<bool> MinimizedChanged;  // or hidden in another way
+  Signal<> CloseRequested;        // by the player or the system; the window stays until it is destroyed
 
  private:
   struct Implementation;

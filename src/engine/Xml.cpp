@@ -214,10 +214,7 @@ class XmlReader final : public Members {
   template <class T>
   void Number(const char* name, T& value) {
     const auto text = Value(name);
-    if (!text) return;
-    const char* end = text->data() + text->size();
-    const auto [rest, error] = std::from_chars(text->data(), end, value);
-    if (error != std::errc() || rest != end) Mistake(name);
+    if (text && !ReadNumber(*text, value)) Mistake(name);
   }
   [[noreturn]] void Mistake(const char* name) const {
     throw Error(std::string("Xml: the value of ") + Find(name).name() + " can't be read.");

@@ -57,20 +57,6 @@ void PopupDiskFull::Initialize(const std::any&) {
   };
 }
 
-void PopupQuitApplicationMV::Initialize(const std::any&) {
-  OnAcceptClicked = [this] {
-    profile->Save(true);
-    application->Quit();
-  };
-}
-
-void PopupResetProgressMV::Initialize(const std::any&) {
-  OnAcceptClicked = [this] {
-    profile->Reset();
-    application->Quit();  // at the end of the frame, and with a last save
-  };
-}
-
 // ---- Survey
 
 void PopupSurveyMV::Initialize(const std::any&) {

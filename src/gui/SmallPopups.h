@@ -65,27 +65,30 @@ class PopupDiskFull final : public PopupMV {
   Inject<IUISoundPlayer> sounds;
 };
 
-class PopupQuitApplicationMV final : public PopupMV {
+// Asks before the application ends: at the end of the frame, and with a last save.
+class EndingPopupMV : public PopupMV {
  public:
-  void Initialize(const std::any& parameters) override;
-  Action OnAcceptClicked{this, "OnAcceptClicked"};
+  Action OnAcceptClicked{this, "OnAcceptClicked", [this] {
+                           Prepare();
+                           application->Quit();
+                         }};
   Action OnDeclineClicked{this, "OnDeclineClicked", [this] { InvokeCompleted(); }};
 
- private:
+ protected:
+  virtual void Prepare() = 0;
   Inject<IProfileController> profile;
+
+ private:
   Inject<IAppController> application;
 };
 
-// Begins anew, which takes a new start of the application.
-class PopupResetProgressMV final : public PopupMV {
- public:
-  void Initialize(const std::any& parameters) override;
-  Action OnAcceptClicked{this, "OnAcceptClicked"};
-  Action OnDeclineClicked{this, "OnDeclineClicked", [this] { InvokeCompleted(); }};
+class PopupQuitApplicationMV final : public EndingPopupMV {
+  void Prepare() override { profile->Save(true); }
+};
 
- private:
-  Inject<IProfileController> profile;
-  Inject<IAppController> application;
+// Begins anew, which takes a new start of the application.
+class PopupResetProgressMV final : public EndingPopupMV {
+  void Prepare() override { profile->Reset(); }
 };
 
 // The player wants to hear no more of the survey.

@@ -38,7 +38,7 @@ class ILocationMediator {
   // The object under which all of a location lives. It only takes part in frames while it is on screen.
   virtual SceneObject& GetLocationRoot(LocationType locationType, int locationIndex) = 0;
 
-  // When the segments controllers are ready, and before the first switch of the location.
+  // When the segments controllers are ready, and before the first switch of the location. Only the first call counts.
   virtual void Initialize() = 0;
   // Once a frame, after the segments controllers
   virtual void Update(float deltaTime) = 0;

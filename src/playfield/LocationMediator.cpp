@@ -9,6 +9,7 @@ SpecialEventItem* FindRunningEvent(const IItemManager& items) {
 }
 
 void LocationMediator::Initialize() {
+  if (handlers.front()) return;
   handlers[size_t(LocationType::Generic)] =
       std::make_unique<SegmentMediatorsHandler>(*genericSegments, *context, *contextView);
   handlers[size_t(LocationType::Event)] =

@@ -43,12 +43,22 @@ void SegmentMediatorsHandler::LocationSwitch(LocationType locationType, int loca
 }
 
 void SegmentMediatorsHandler::HandleSegmentsChanged() {
-  const auto all = segments.Segments();
-  std::erase_if(entries, [all](const Entry& entry) { return !std::count(all.begin(), all.end(), entry.segment); });
-  for (ISegment* segment : all)
+  RemoveViewsWithoutSegment();
+  for (ISegment* segment : segments.Segments())
     if (isOnScreen && segment->LocationIndex() == activeLocationIndex && IsVisible(*segment)) Show(*segment);
   ListViews();
   if (isOnScreen) PlaceViews();
+}
+
+// They leave the lists first: what ends with them, such as the player's grip on a cargo, makes others look there.
+void SegmentMediatorsHandler::RemoveViewsWithoutSegment() {
+  const auto all = segments.Segments();
+  const auto first = std::stable_partition(entries.begin(), entries.end(), [all](const Entry& entry) {
+    return std::find(all.begin(), all.end(), entry.segment) != all.end();
+  });
+  const std::vector<Entry> leaving(std::make_move_iterator(first), std::make_move_iterator(entries.end()));
+  entries.erase(first, entries.end());
+  ListViews();
 }
 
 // Since there is a world map, banks and labs are reached from there.

@@ -31,6 +31,7 @@ class SegmentMediatorsHandler {
     std::shared_ptr<ISegmentViewMediator> view;
     Connection widthChanged;
   };
+  void RemoveViewsWithoutSegment();
   bool IsVisible(const ISegment& segment) const;
   void Show(ISegment& segment);
   void ListViews();

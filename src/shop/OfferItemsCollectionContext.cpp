@@ -12,14 +12,12 @@ void MarkBookable(OfferItemContext& context) {
 }  // namespace
 
 void OfferItemsCollectionContext::SetOffers(const ::OfferItems& offers) {
-  contexts.clear();
   selections.Clear();
   std::vector<std::shared_ptr<OfferItemContext>> entries;
   for (const auto& offer : offers) {
     auto entry = std::make_shared<OfferItemContext>(offer);
     MarkBookable(*entry);
     selections += entry->OfferSelected.Add([this](OfferItemContext& selected) { OfferSelected.Dispatch(selected); });
-    contexts.emplace(offer.get(), entry);
     entries.push_back(std::move(entry));
   }
   const std::shared_ptr<OfferItemContext> first = entries.empty() ? nullptr : entries.front();
@@ -28,12 +26,11 @@ void OfferItemsCollectionContext::SetOffers(const ::OfferItems& offers) {
   FirstChargeInvoice = first ? first->FirstChargeInvoice.Get() : nullptr;
 }
 
-void OfferItemsCollectionContext::UpdateOffers(const ::OfferItems& offers) {
-  for (const auto& offer : offers) {
-    const auto found = contexts.find(offer.get());
-    if (found == contexts.end()) continue;
-    found->second->Update(*offer);
-    MarkBookable(*found->second);
+void OfferItemsCollectionContext::UpdateOffers(IOfferController& controller) {
+  for (const auto& entry : OfferItems) {
+    controller.UpdateOffer(*entry->model);
+    entry->Update(*entry->model);
+    MarkBookable(*entry);
   }
   if (const auto& first = FirstOfferItem.Get()) FirstChargeInvoice = first->FirstChargeInvoice.Get();
 }

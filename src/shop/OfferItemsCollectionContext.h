@@ -1,6 +1,5 @@
 #pragma once
-#include <unordered_map>
-
+#include "architecture/items/IOfferController.h"
 #include "architecture/items/ItemContexts.h"
 
 using OfferItems = std::vector<std::shared_ptr<OfferItem>>;
@@ -13,10 +12,9 @@ struct OfferItemsCollectionContext : BindingContext {
   Signal<OfferItemContext&> OfferSelected;  // the player tapped it
 
   void SetOffers(const ::OfferItems& offers);
-  // Shows what has changed of the offers that were set; others are left out.
-  void UpdateOffers(const ::OfferItems& offers);
+  // Prices and what the player can afford follow the stock, and so do discounts.
+  void UpdateOffers(IOfferController& controller);
 
  private:
-  std::unordered_map<const OfferItem*, std::shared_ptr<OfferItemContext>> contexts;
   Connections selections;
 };

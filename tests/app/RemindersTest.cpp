@@ -89,8 +89,9 @@ class Reminders : public ItemsFixture {
     context.Bind<IEconomySignals>().ToValue(economy);
     context.AddConfig<NotificationsConfig>();
     context.AddConfig<AppRatingConfig>();
-    popups =
-        context.Get<CreatePopupSignal>()->Add([this](const IPopupParameters& popup) { asked += popup.PrefabName; });
+    popups = context.Get<CreatePopupSignal>()->Add([this](const IPopupParameters& popup) {
+      asked += popup.PrefabName + " " + std::to_string(popup.SortingOrder);
+    });
     Start();
   }
   void Spend(PurchaseType purchase = PurchaseType::TruckLanePurchase, const ResourceDefinition* currency = nullptr) {
@@ -175,7 +176,7 @@ TEST_F(Reminders, AskForARatingAtMomentsOfProgress) {
     asked.clear();
     clock.SetTicks(noon + step.minutes * minute);
     Spend(step.purchase, step.currency);
-    EXPECT_EQ(asked, step.asks ? "PopupRateAppMV" : "") << step.minutes << " " << ToName(step.purchase);
+    EXPECT_EQ(asked, step.asks ? "PopupRateAppMV 1" : "") << step.minutes << " " << ToName(step.purchase);
   }
 
   std::string results;

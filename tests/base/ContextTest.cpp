@@ -137,4 +137,11 @@ TEST(Signal, SurvivesListenersThatComeGoAndDestroyIt) {
   EXPECT_FALSE(last);
 }
 
+TEST(Signal, ForgetsFormerListenersWithoutADispatch) {
+  Signal<> signal;
+  const auto kept = std::make_shared<int>();
+  for (int i = 0; i < 1000; ++i) Connection screen = signal.Add([kept] {});
+  EXPECT_LT(kept.use_count(), 10);
+}
+
 }  // namespace

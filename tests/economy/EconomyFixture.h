@@ -16,6 +16,8 @@
 #include "economy/IResourceProxy.h"
 #include "economy/ISkillProvider.h"
 #include "economy/PurchaseResult.h"
+#include "engine/Measures.h"
+#include "engine/SceneDrawing.h"
 #include "playfield/ILocationMediator.h"
 #include "playfield/ILocationProxy.h"
 #include "playfield/IPlayfieldQuery.h"
@@ -100,6 +102,9 @@ class EconomyFixture : public CatalogueFixture {
         .ToValue(surroundings);
     context.Bind<Random>().ToValue(random);
     context.Bind<Scene>().ToValue(scene);
+    context.Bind<IMeasures>().ToValue(measures);
+    scene.SetDefaultContext(&context);
+    RegisterDrawingComponents();
     context.AddConfig<BookingConfig>();
     context.AddConfig<TimersConfig>();
     context.AddConfig<CargoConfig>();
@@ -143,6 +148,7 @@ class EconomyFixture : public CatalogueFixture {
 
   EconomySurroundings surroundings;
   Random random{1};
+  Measures measures{assets};
   Scene scene{assets};
   Boosters boosters;
   Skills skills;

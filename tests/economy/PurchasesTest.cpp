@@ -87,6 +87,19 @@ TEST_F(PurchasesTest, TwoQuestionsDoNotSpendTheSameGems) {
   EXPECT_EQ(Money(hard), 20);
 }
 
+TEST_F(PurchasesTest, TwoQuestionsDoNotSellTheSameLane) {
+  SetMoney(hard, 50);
+  auto& lane = Get<OfferDefinition>("Offer.Trucklane01.Truck02.SC");
+  lane.ChargeDefinitions().front()->feeDefinition = hard;
+  lane.ChargeDefinitions().front()->feeAmount = 20;
+  const auto note = [this](const PurchaseResult& result) { answers += result.Success ? "yes " : "no "; };
+  for (int i = 0; i < 2; ++i) economy->TryPurchase(lane, PurchaseType::TruckLanePurchase, note, this, true);
+  Answer("SelectOffer");
+  Answer("SelectOffer");
+  EXPECT_EQ(answers, "yes no ");
+  EXPECT_EQ(Money(hard), 30);
+}
+
 TEST_F(PurchasesTest, OffersChargeAndGrant) {
   SetMoney(soft, 1000);
   const auto lane = Offer("Offer.Trucklane01.Truck02.SC");

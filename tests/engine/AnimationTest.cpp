@@ -175,6 +175,12 @@ TEST_F(AnimationTest, SkeletonsQueueAnimationsAndChangeSkins) {
   player.Advance(0.2f);
   EXPECT_EQ(player.Playing(0), "Greet");
 
+  // After days on a second screen it still moves as in its first minute.
+  player.Play(0, "Idle", true);
+  player.Advance(4 << 20);
+  for (int i = 0; i < 100; ++i) player.Advance(0.01f);
+  EXPECT_NEAR(arm.Rotation(), 10, 0.1f);
+
   player.Play(0, "Idle", true);
   player.timeScale = 0;
   scene->Step(1);

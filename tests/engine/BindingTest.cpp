@@ -39,6 +39,7 @@ TEST_F(BindingTest, ExpressionsFollowTheirMembers) {
     <Text name="Price" text="{Price|price}"/>
     <Text name="Around" text="x {Price} of {Definition.Asset}"/>
     <Text name="Localized" text="{@Level Price, Price|number}"/>
+    <Text name="Converted" text="{@Level Price|number, Price}"/>
     <Text name="Key" text="{Definition.Asset|localized}"/>
     <Text name="Filled" text="{Definition.Asset|fill Price}"/>
     <Text name="Choice" text="{State|pick OK=yes, 2=no, =none}"/>
@@ -64,6 +65,7 @@ TEST_F(BindingTest, ExpressionsFollowTheirMembers) {
   EXPECT_EQ(Shown(canvas, "Price"), "123.46K");
   EXPECT_EQ(Shown(canvas, "Around"), "x 123456 of Truck");
   EXPECT_EQ(Shown(canvas, "Localized"), "Level 123456 (123,456)");
+  EXPECT_EQ(Shown(canvas, "Converted"), "Level 123,456 (123456)");
   EXPECT_EQ(Shown(canvas, "Key"), "Lorry");
   EXPECT_EQ(Shown(canvas, "Choice"), "yes");
   EXPECT_EQ(Shown(canvas, "Shown"), "!");
@@ -183,7 +185,11 @@ TEST_F(BindingTest, PropertiesAndTriggersTellWhatTheySay) {
   context->Collected.Fire();
   EXPECT_EQ(heard, "10");
   Trigger* dying = &context->Collected;
-  trigger = dying->Changed.Add([&] { context.reset(); });
+  bool again = true;  // fires once more before the end
+  trigger = dying->Changed.Add([&] {
+    if (std::exchange(again, false)) dying->Fire();
+    context.reset();
+  });
   dying->Fire();
   EXPECT_FALSE(context);
 }

@@ -74,6 +74,31 @@ TEST_F(ControlsTest, ListsScrollByFingerWheelAndToEntries) {
   EXPECT_NEAR(place(), 700, 0.01f);
 }
 
+TEST_F(ControlsTest, AListThatWasTappedStillKeepsToItsEnds) {
+  Template("Shrinking", R"(<Canvas>
+    <ScrollView left="0" bottom="0" width="400" height="300">
+      <ResetScrollViewOnActivate/>
+      <VerticalGroup><Repeater items="{Quests}"/><Panel height="100"/></VerticalGroup>
+    </ScrollView></Canvas>)");
+  input.screen = {1920, 1080};
+  std::vector<std::shared_ptr<QuestContext>> quests;
+  for (int64_t id = 1; id <= 10; ++id) quests.push_back(std::make_shared<QuestContext>(id));
+  shown->Quests = quests;
+  Canvas& canvas = Show("Shrinking");
+  input.wheel = -9;
+  canvas.HandleTouch({{200, 150}, TouchPhase::Canceled}, false);
+  Tap(canvas, {200, 150});
+  auto& list = *canvas.Object().Find<ScrollView>();
+  EXPECT_NEAR(list.Content()->AnchoredPosition().y, 700, 0.01f);
+  quests.resize(4);
+  shown->Quests = quests;
+  for (int i = 0; i < 60; ++i) Step();
+  EXPECT_NEAR(list.Content()->AnchoredPosition().y, 100, 0.01f);
+  canvas.Object().SetActive(false);
+  canvas.Object().SetActive(true);
+  EXPECT_EQ(list.Content()->AnchoredPosition(), Vector2());
+}
+
 TEST_F(ControlsTest, SwitchesLinksAndTriggers) {
   Template("Parts", R"(<Canvas>
     <Toggle name="Switch" left="0" bottom="0" width="116" height="64" on="{On}"/>

@@ -104,6 +104,9 @@ TEST_F(DrawingTest, PicturesHaveSizesWithoutDisplay) {
   auto before = SetLogHook([&](LogLevel, const std::string&) { ++errors; });
   EXPECT_EQ(measures.PictureSize("Missing"), Vector2());
   EXPECT_EQ(measures.PictureSize("Missing"), Vector2());
+  EXPECT_EQ(errors, 1);
+  std::ofstream(folder / "Boxed.svg").flush();  // what was measured can be drawn, whatever became of its file
+  Draw([&] { renderer.DrawPicture("Boxed", {0, 0, 30, 20}); });
   SetLogHook(before);
   EXPECT_EQ(errors, 1);
 }
@@ -120,6 +123,10 @@ TEST_F(DrawingTest, TextsBreakIntoLines) {
   EXPECT_EQ(lines("升级卡车购买车道", width("升级卡车")), 2);
   EXPECT_EQ(lines("升级卡车，购买车道", width("升级卡车")), 3);  // no line begins with a comma
   EXPECT_EQ(lines("구매하기 구매하기", width("구매하기 구매")), 2);
+  // No word stays behind alone, and none is cut for that.
+  const float room = width("One more lane, one more");
+  EXPECT_LT(measures.TextSize("One more lane, one more truck", {.size = 10, .wrapWidth = room}).x, room - 1);
+  EXPECT_EQ(lines("One more lane, one more truck", room), 2);
   EXPECT_GT(width("अपग्रेड"), 10);
   EXPECT_GT(width("Ещё"), 10);
   // Measured at one size, drawn at another: the same lines.
@@ -183,6 +190,8 @@ TEST_F(DrawingTest, SceneIsDrawnByLayerDepthAndAge) {
   };
   add("dragged", {0, 0, 5}).sortingLayer = SortingLayer::Dragging;
   add("near", {0, 0, -2});
+  add("a little nearer", {0, 0, -2.003f});
+  add("behind it", {0, 0, -2.001f});
   add("first", {0, 0, 0.1f});
   add("second", {0, 0, 0.1f});
   add("beside", {20, 0, 0});
@@ -192,7 +201,7 @@ TEST_F(DrawingTest, SceneIsDrawnByLayerDepthAndAge) {
   camera->cullingMask = ~MaskOf(Layer::UI);
   Recorder recorder;
   SceneDrawing(scene).Draw(recorder);
-  EXPECT_EQ(recorder.pictures, "first second near dragged ");
+  EXPECT_EQ(recorder.pictures, "first second near behind it a little nearer dragged ");
   EXPECT_NEAR(recorder.targets[0].Center().x, 640, 0.5f);
   EXPECT_NEAR(recorder.targets[0].height, 720 / 11.f, 0.01f);
 }
@@ -315,6 +324,17 @@ TEST_F(DrawingTest, WindowPassesOnInput) {
   EXPECT_EQ(input.keysHeld, std::vector{Key::Right});
   Draw([] {});
   window->Show(renderer);
+
+  std::string seen;
+  const Connection away = window->MinimizedChanged.Add([&](bool minimized) { seen += minimized ? "-" : "+"; });
+  SDL_Window* shown = SDL_GetWindowFromID(1);
+  ASSERT_TRUE(shown);
+  for (const auto change : {SDL_HideWindow, SDL_ShowWindow}) {
+    change(shown);
+    window->Read(input);
+    window->Read(input);
+  }
+  EXPECT_EQ(seen, "-+");
 }
 
 }  // namespace

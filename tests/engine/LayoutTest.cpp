@@ -71,6 +71,19 @@ TEST_F(LayoutTest, GroupsShareRoomAndFollowTheirChildren) {
   EXPECT_EQ(resized, 1);
 }
 
+TEST_F(LayoutTest, RowsWithTooLittleRoomShrinkWhatCanShrink) {
+  Template("Narrow", R"(<Canvas>
+    <HorizontalGroup name="Row" left="0" top="0" width="300" height="60" spacing="10">
+      <Text name="Title" text="A title that needs more room than there is"/><Panel name="Gap" grow="1"/>
+      <Panel name="Button" width="100"/>
+    </HorizontalGroup></Canvas>)");
+  input.screen = {1920, 1080};
+  Canvas& canvas = Open("Narrow");
+  Step();
+  ExpectNear(AreaOf(canvas, "Row/Title"), {0, 1020, 180, 60});
+  ExpectNear(AreaOf(canvas, "Row/Button"), {200, 1020, 100, 60});
+}
+
 TEST_F(LayoutTest, ContentGivesItsSizeToWhatHasNone) {
   Template("Content", R"(<Canvas>
     <Panel name="Bubble" left="0" top="0"><Text name="Text" text="{@Hello}" left="10" right="10" top="5" bottom="5"/></Panel>
@@ -91,6 +104,49 @@ TEST_F(LayoutTest, ContentGivesItsSizeToWhatHasNone) {
   EXPECT_NEAR(wide.width, AreaOf(canvas, "Bubble/Text").width + 20, 0.1f);
 }
 
+TEST_F(LayoutTest, WhatIsShownDecidesAboutTheSize) {
+  Template("Changing", R"(<Canvas>
+    <Panel name="Bubble" left="0" top="0">
+      <Text name="Text" text="{Text}" left="10" right="10" top="5" bottom="5"/>
+      <Text name="More" text="much more than there was before" left="10" right="10" top="5" bottom="5" visible="{More}"/>
+    </Panel>
+    <Image name="Icon" picture="{Picture}" right="0" top="0" height="60"/>
+    <Text name="Wrapped" text="{Text}" wrap="true" anchor="BottomLeft" width="{Width}"/>
+  </Canvas>)");
+  struct ShownContext : BindingContext {
+    Property<std::string> Picture{this, "Picture"};
+    Property<std::string> Text{this, "Text", "ii wwwwww ii"};
+    Property<bool> More{this, "More"};
+    Property<float> Width{this, "Width", 100};
+  };
+  const auto shown = std::make_shared<ShownContext>();
+  input.screen = {1920, 1080};
+  Canvas& canvas = Open("Changing");
+  ContextHolder::Of(canvas.Object()).SetContext(shown);
+  Step();
+  EXPECT_EQ(AreaOf(canvas, "Icon").width, 0);
+  shown->Picture = std::string("Icons/Truck");
+  Step();
+  EXPECT_NEAR(AreaOf(canvas, "Icon").width, 60, 0.1f);
+
+  const float narrow = AreaOf(canvas, "Bubble").width;
+  shown->More = true;
+  Step();
+  EXPECT_GT(AreaOf(canvas, "Bubble").width, narrow + 50);
+  shown->More = false;
+  Step();
+  EXPECT_NEAR(AreaOf(canvas, "Bubble").width, narrow, 0.1f);
+
+  // As wide as before in one line, but broken elsewhere.
+  const float word = measures->TextSize("wwwwww", {.size = 34}).x;
+  shown->Width = word + 1;
+  Step();
+  const float three = AreaOf(canvas, "Wrapped").height;
+  shown->Text = std::string("ii ii wwwwww");
+  Step();
+  EXPECT_LT(AreaOf(canvas, "Wrapped").height, three);
+}
+
 TEST_F(LayoutTest, RectanglesFollowOthers) {
   Template("Followers", R"(<Canvas>
     <Panel name="Source" left="10" bottom="40" width="{Width}" height="50"/>
@@ -98,6 +154,8 @@ TEST_F(LayoutTest, RectanglesFollowOthers) {
       <LayoutRectAfterFrameCountSetter source="Source" frameCount="2" invertY="true"/></Panel>
     <Panel name="AsWide" right="0" top="0" width="1" height="20">
       <LayoutRectDimensionSetter dimension="Width" source="Source" sourceDimension="Width"/></Panel>
+    <Panel name="Bound" right="0" top="0" width="1" height="20">
+      <LayoutRectDimensionSetter dimension="Width" value="{Width}"/></Panel>
   </Canvas>)");
   struct SizeContext : BindingContext {
     Property<float> Width{this, "Width", 100};
@@ -115,6 +173,7 @@ TEST_F(LayoutTest, RectanglesFollowOthers) {
   Step();
   Step();
   EXPECT_EQ(LayoutRect::Find(*canvas.Object().At("AsWide"))->Size().x, 300);
+  EXPECT_EQ(LayoutRect::Find(*canvas.Object().At("Bound"))->Size(), (Vector2{300, 20}));
 }
 
 TEST_F(LayoutTest, DimensionsAreReadAndSet) {

@@ -52,6 +52,28 @@ struct TestSlot final : Component {
   }
 };
 
+// Ends, or begins, something of its own as soon as it is shown.
+struct TestEffect final : Component {
+  void Enabled() override { Object().Destroy(); }
+};
+struct TestWorker final : Component {
+  int frames = 0;
+  void Start() override { Run(Begin()); }
+  Routine Begin() {
+    co_await Wait{};
+    Run(Count());
+    Run(Fail());
+    co_await Wait{};
+  }
+  Routine Count() {
+    for (;; ++frames) co_await Wait{};
+  }
+  Routine Fail() {
+    co_await Wait{};
+    throw std::runtime_error("thrown on purpose");
+  }
+};
+
 class SceneTest : public ::testing::Test {
  protected:
   SceneTest() {
@@ -139,6 +161,46 @@ TEST_F(SceneTest, RoutinesGoOnOnceAFrameWhileActive) {
   object.SetActive(false);
   scene->Step(0.1f);
   EXPECT_EQ(slot.frames, 3);
+}
+
+TEST_F(SceneTest, RoutinesMayBeginOthersAndFail) {
+  SetLogLevel(LogLevel(int(LogLevel::Exception) + 1));
+  SceneObject& object = scene->Root().CreateChild("Worker");
+  auto& worker = object.Add<TestWorker>();
+  scene->Step(0.1f);  // begins the others
+  for (int i = 0; i < 5; ++i) scene->Step(0.1f);
+  EXPECT_EQ(worker.frames, 5);
+  object.SetActive(false);
+  object.SetActive(true);
+  worker.Run(worker.Count());
+  scene->Step(0.1f);
+  EXPECT_EQ(worker.frames, 6);
+  SetLogLevel(LogLevel::Information);
+}
+
+TEST_F(SceneTest, WhoeverEndsWhenShownHidesNobodyElse) {
+  SceneObject& window = scene->Root().CreateChild("Window");
+  auto& effect = window.CreateChild("Effect").Add<TestEffect>();
+  SceneObject& button = window.CreateChild("Button");
+  effect.StartNow();
+  window.SetActive(false);
+  window.SetActive(true);
+  EXPECT_TRUE(button.IsActive());
+  EXPECT_EQ(window.Children().size(), 1u);
+}
+
+TEST_F(SceneTest, NothingLivesBelowWhatIsGone) {
+  SceneObject& lane = scene->Root().CreateChild("Lane");
+  SceneObject& cargo = scene->Root().CreateChild("Cargo");
+  const Handle<TestTruck> carried = cargo.Add<TestTruck>();
+  lane.Destroy();
+  const Handle<TestTruck> late = lane.CreateChild("Late").Add<TestTruck>();
+  cargo.SetParent(lane);
+  scene->Step(0.1f);
+  EXPECT_FALSE(late);
+  EXPECT_FALSE(carried);
+  scene->Step(0.1f);
+  EXPECT_EQ(scene->ObjectCount(), 1u);
 }
 
 TEST_F(SceneTest, PlacesSurviveTurnedAndMirroredParents) {

@@ -79,6 +79,7 @@ class HudFixture : public SegmentsFixture {
     context.Bind<IUpdateController>().ToValue(frames);
     context.Bind<IAnimatedTransitionMediator>().ToValue(transition);
     context.Bind<IOfferController>().To<OfferController>().AsSingleton();
+    context.Bind<ConfigSandbox>().To<ConfigSandbox>();
     context.AddConfig<BookingConfig>();
     context.AddConfig<CanvasLayerConfig>();
     context.AddConfig<TutorialPointsConfig>();

@@ -7,6 +7,12 @@
 #include "states/PlayerProfile.h"
 #include "states/TruckStates.h"
 
+inline void SaveProfile(const std::filesystem::path& data, PlayerProfile& profile) {
+  Files files(data);
+  files.CreateFolder("Profile");
+  files.Write("Profile/PlayerProfile.zrs", ToBase64(ProfileSerializer::Serialize(profile)));
+}
+
 // Saves a profile whose last location has everything that trucks can have: all lanes, cranes, belts and levels.
 inline void SaveFullHub(const std::filesystem::path& data, int64_t now, int areas = 4, int lanes = 5) {
   PlayerProfile profile =
@@ -31,7 +37,5 @@ inline void SaveFullHub(const std::filesystem::path& data, int64_t now, int area
     }
     profile.playfieldSegmentStates.push_back(std::move(state));
   }
-  Files files(data);
-  files.CreateFolder("Profile");
-  files.Write("Profile/PlayerProfile.zrs", ToBase64(ProfileSerializer::Serialize(profile)));
+  SaveProfile(data, profile);
 }

@@ -15,15 +15,23 @@
 // drags and waits.
 class Player {
  public:
-  explicit Player(const std::string& name) : data(TemporaryFolder("play-" + name)) {
-    std::filesystem::remove_all(data);
-    Start();
+  // `prepare` can put something into the empty data folder.
+  explicit Player(const std::string& name, std::function<void(const std::filesystem::path& data)> prepare = {})
+      : data(TemporaryFolder("play-" + name)), prepareData(std::move(prepare)) {
+    BeginAnew();
   }
   ~Player() {
     game.reset();
     std::filesystem::remove_all(data);
   }
 
+  // As if nothing had happened.
+  void BeginAnew() {
+    game.reset();
+    std::filesystem::remove_all(data);
+    if (prepareData) prepareData(data);
+    Start();
+  }
   void Start() {
     game = std::make_unique<Game>(GameOptions{SOURCE_FOLDER "/assets", data, true, 7});
     game->input.screen = screen;
@@ -53,13 +61,15 @@ class Player {
   }
 
   // The control that is found there by its object's name: "Window/Close". Only what can be seen counts.
-  SceneObject* See(const std::string& path) { return SeeBelow(game->GetScene().Root(), path); }
+  SceneObject* See(const std::string& path) { return See(path, game->GetScene().Root()); }
+  SceneObject* See(const std::string& path, SceneObject& within) { return SeeBelow(within, path); }
   bool Tap(const std::string& path) {
     SceneObject* object = See(path);
     if (!object || !LayoutRect::Find(*object)) return false;
-    TapAt(LayoutRect::Find(*object)->ScreenArea().Center());
+    TapAt(PlaceOf(*object));
     return true;
   }
+  static Vector2 PlaceOf(const SceneObject& control) { return LayoutRect::Find(control)->ScreenArea().Center(); }
   void TapAt(Vector2 pixels) {
     game->input.pointer = pixels;
     game->input.pressed = true;
@@ -129,6 +139,7 @@ class Player {
   double step = 0.05;
 
  private:
+  std::function<void(const std::filesystem::path& data)> prepareData;
   static SceneObject* SeeBelow(SceneObject& from, const std::string& path) {
     if (!from.IsActive()) return nullptr;
     if (SceneObject* found = from.At(path); found && found != &from && found->IsActive()) {

@@ -1,5 +1,5 @@
 #include "PlayfieldFixture.h"
-#include "playfield/cargo/SpawnMoneyShowerCommand.h"
+#include "economy/DeliverySignals.h"
 
 namespace {
 
@@ -182,7 +182,7 @@ TEST_F(Dragging, DropShowersMoneyThatGoesByItself) {
   const size_t objects = scene.ObjectCount();
   for (LocationType type : {LocationType::Generic, LocationType::Event}) {
     location.type = type;
-    context.Make<SpawnMoneyShowerCommand>()->Execute({.DeliveryWorldPosition = {8, 1}});
+    context.Get<TruckCargoPlacedManualSignal>()->Dispatch({.DeliveryWorldPosition = {8, 1}});
     ASSERT_EQ(scene.ObjectCount(), objects + 1);
     EXPECT_EQ(scene.Root().Children().back()->Position(), Vector3(8, 1, -1));
     Frames(200);

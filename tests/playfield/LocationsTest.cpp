@@ -7,6 +7,12 @@ namespace {
 
 using enum SegmentType;
 
+// Sees the end of its object.
+struct Witness final : Component {
+  std::function<void()> destroyed;
+  void Destroyed() override { destroyed(); }
+};
+
 class Locations : public SegmentsFixture {
  protected:
   SimpleView& View(SegmentType type, int index = 0) const {
@@ -95,6 +101,16 @@ TEST_F(Locations, StandStillWhileAnotherOneIsOnScreen) {
   EXPECT_EQ(announced, "1:36 0:1 2:41 ");
 }
 
+TEST_F(Locations, AreInitializedOnce) {
+  SaveTrucks(1, 1);
+  Start();
+  const int made = world.viewsMade;
+  location->Initialize();
+  context.Get<SegmentsChangedSignal>()->Dispatch();
+  EXPECT_EQ(world.viewsMade, made);
+  EXPECT_EQ(location->ActiveViews().size(), 7u);
+}
+
 // Queries answer for the new segments before any view is made or goes.
 TEST_F(Locations, FollowChangesAfterTheQueries) {
   SaveTrucks(1, 5);
@@ -108,8 +124,14 @@ TEST_F(Locations, FollowChangesAfterTheQueries) {
     EXPECT_EQ(query->GetSegmentIndex(*park), -1);
     EXPECT_EQ(&View(Park).Segment(), park);  // still seen, and still there
   });
+  std::vector<int> seen;
+  parkRoot->Add<Witness>().destroyed = [&] {
+    for (const ISegmentViewMediator* view : location->Views()) seen.push_back(query->GetSegmentIndex(view->Segment()));
+  };
   Find(TruckLoadingArea, 1, 1).SetVehicles(1);
   Frame();
+  ASSERT_FALSE(seen.empty());
+  EXPECT_EQ(std::count(seen.begin(), seen.end(), -1), 0) << "whoever hears that a view goes still finds it";
   EXPECT_EQ(heard, 1);
   EXPECT_FALSE(remembered);
   EXPECT_FALSE(parkRoot);

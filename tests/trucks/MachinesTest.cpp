@@ -233,7 +233,6 @@ TEST_F(MachinesTest, BoostsQuickenTheClaw) {
 TEST_F(MachinesTest, PlacesLightUpForCargoThatFits) {
   SaveArea(2).truckStates = {SavedTruck(Green), SavedTruck(Violet)};
   Open();
-  Wait(3);
   const auto lit = [&] {
     std::string shown;
     for (const TruckLoadingSlotView* slot : view->Lanes().SlotViews())
@@ -243,6 +242,12 @@ TEST_F(MachinesTest, PlacesLightUpForCargoThatFits) {
   EXPECT_EQ(lit(), "--");
   auto& pickUp = *context.Get<CargoPickUpStartedSignal>();
   auto& end = *context.Get<CargoPickUpEndedSignal>();
+  pickUp.Dispatch(Violet, SegmentType::TruckLoadingArea, SegmentSubtype::None);
+  Wait(3);  // the trucks arrive when the cargo is already in the hand
+  ASSERT_TRUE(IsParked(0) && IsParked(1));
+  EXPECT_EQ(lit(), "-*");
+  end.Dispatch();
+  EXPECT_EQ(lit(), "--");
   pickUp.Dispatch(Violet, SegmentType::TruckLoadingArea, SegmentSubtype::None);
   Step();
   EXPECT_EQ(lit(), "-*");

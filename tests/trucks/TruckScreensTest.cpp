@@ -292,7 +292,7 @@ TEST_F(TruckScreensTest, AButtonFloatsOverTheNextLane) {
   Step();
   Step();
   const auto& button = *scene.Root().Find<LanePurchaseButtonOverlayMV>()->Object().Find<Button>(false);
-  const Vector2 lane = camera.WorldToScreenSpace(query->GetNextPurchasableLanePosition() + Vector3{0, 2});
+  const Vector2 lane = camera.WorldToScreenSpace(query->GetNextPurchasableLanePosition() + Vector3{0, 1.1f});
   EXPECT_NEAR(button.Rect().ScreenArea().Center().x, lane.x, 1);
   EXPECT_NEAR(button.Rect().ScreenArea().Center().y, lane.y, 1);
 

@@ -48,10 +48,11 @@ void RewardedVideoNetworkAdapter::ShowRV(RVContext context, std::function<void(R
 
 void RewardedVideoNetworkAdapter::OnVideoEnded(bool completed) {
   lastAdActivityFrame = time->frame;
+  // Whoever hears of it may ask for the next video.
   const auto callback = std::exchange(pendingCallback, nullptr);
-  (completed ? signals->rewardVideoWatchedSuccess : signals->rewardVideoWatchedFail).Dispatch(currentContext);
+  const RVContext context = std::exchange(currentContext, RVContext::None);
+  (completed ? signals->rewardVideoWatchedSuccess : signals->rewardVideoWatchedFail).Dispatch(context);
   if (callback) callback(completed ? RVResult::Success : RVResult::Failed);
-  currentContext = RVContext::None;
 }
 
 bool RewardedVideoNetworkAdapter::HoldsSkipAdsItem() {

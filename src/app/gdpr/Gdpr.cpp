@@ -38,3 +38,7 @@ void CheckGdprViewedCommand::Execute(CommandToken token) {
   if (preferences->GetInt(promptedKey) == 1) return;
   signals->ShowGdprPopup.Dispatch([held = std::make_shared<CommandToken>(std::move(token))] { held->Release(); });
 }
+
+void ReportGDPREvenetsCommand::Execute() {
+  for (const std::string& event : recorder->RecordedEvents()) events->ReceiveEvent(event);
+}

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "analytics/IAnalytics.h"
 #include "base/Context.h"
 #include "engine/Preferences.h"
 
@@ -45,4 +46,15 @@ class CheckGdprViewedCommand {
  private:
   Inject<Preferences> preferences;
   Inject<IGdprSignals> signals;
+  Inject<GdprAnalyticsEventRecorder> recorder;  // from here on there is something to record
+};
+
+// Tells analytics, once the session has begun, what happened to the prompt.
+class ReportGDPREvenetsCommand {
+ public:
+  void Execute();
+
+ private:
+  Inject<GdprAnalyticsEventRecorder> recorder;
+  Inject<IAnalyticsEventReceiver> events;
 };

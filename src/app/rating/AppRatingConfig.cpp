@@ -54,7 +54,7 @@ class AppRatingController final : public IAppRatingController {
         !HasPassed(AppRatingTypes::CoolDownMinutes, state.LastRequestTime))
       return;
     state.LastRequestTime = DateTimeOffset::FromUtcTicks(clock->Ticks());
-    createPopup->Dispatch(PopupParameters<PopupRateAppMV>({}, 0));
+    createPopup->Dispatch(PopupParameters<PopupRateAppMV>({}, 1));
   }
 
   bool HasPassed(AppRatingTypes minutes, const DateTimeOffset& since) const {

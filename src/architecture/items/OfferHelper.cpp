@@ -1,38 +1,10 @@
 #include "architecture/items/OfferHelper.h"
 
 #include <algorithm>
-#include <cctype>
 
 #include "base/Numbers.h"
-
-namespace {
-
-struct Shortened {
-  int64_t mantissa;
-  size_t thousands;  // how many groups of three digits were cut off
-  int64_t unit;
-};
-
-Shortened Shorten(int64_t number, bool enableCeiling) {
-  Shortened result{number, 0, 1};
-  for (int64_t rest = number / 1000; rest != 0; rest /= 1000) {
-    result.unit *= 1000;
-    ++result.thousands;
-  }
-  result.mantissa = number / result.unit;
-  const int64_t cut = number % result.unit;
-  if (enableCeiling && cut > 0) ++result.mantissa;
-  if (!enableCeiling && cut < 0) --result.mantissa;
-  return result;
-}
-
-bool IsHardCurrency(const std::string& name) {
-  constexpr std::string_view hard = "currency.hard";
-  return std::equal(name.begin(), name.end(), hard.begin(), hard.end(),
-                    [](unsigned char a, char b) { return std::tolower(a) == b; });
-}
-
-}  // namespace
+#include "engine/Formats.h"
+#include "engine/Strings.h"
 
 namespace OfferHelper {
 
@@ -51,20 +23,21 @@ std::vector<OfferReward> GetRewards(const OfferItem& offer) {
 bool IsHardCurrencyChargeOffer(const OfferItem& offer) {
   const auto& charges = offer.Definition()->ChargeDefinitions();
   return std::any_of(charges.begin(), charges.end(), [](const ChargeDefinition* charge) {
-    return charge->feeDefinition && IsHardCurrency(charge->feeDefinition->name);
+    return charge->feeDefinition && EqualsIgnoringCase(charge->feeDefinition->name, "Currency.Hard");
   });
 }
 
 int64_t GetRoundedValue(int64_t number, bool enableCeiling) {
-  const Shortened shortened = Shorten(number, enableCeiling);
-  return MultiplySaturating(shortened.mantissa, shortened.unit);
+  int64_t unit = 1;
+  for (int64_t rest = number / 1000; rest != 0; rest /= 1000) unit *= 1000;
+  const int64_t cut = number % unit;
+  const int64_t further = enableCeiling ? cut > 0 : -(cut < 0);
+  return MultiplySaturating(number / unit + further, unit);
 }
 
 std::string GetRoundedValueStringWithPrefixSI(int64_t number, std::span<const std::string> prefixes,
                                               bool enableCeiling) {
-  const Shortened shortened = Shorten(number, enableCeiling);
-  std::string text = std::to_string(shortened.mantissa);
-  return number != 0 && shortened.thousands < prefixes.size() ? text + prefixes[shortened.thousands] : text;
+  return FormatCash(number, {prefixes.begin(), prefixes.end()}, enableCeiling);
 }
 
 }  // namespace OfferHelper

@@ -58,7 +58,6 @@ class PopupDevMenuMV final : public PopupMV {
   void CreditMoney();
   void ModifyTime(int64_t ticks);
   void SwitchToLocation(int locationIndex);
-  void ToggleFpsCounter();
   void HideAllOverlays();
   void HideAllCanvases();
 

@@ -11,6 +11,5 @@
 void HudConfig::Configure(Context& context) {
   RegisterComponents<StatUpgradeMV, ParameterIndicatorMV, SegmentLockOverlayMV, OverlayComingSoonSegmentMV,
                      PopupDevMenuMV, FpsCounter, AutoUpgrader>();
-  context.Bind<ConfigSandbox>().To<ConfigSandbox>();
   context.Bind<HudMediator>().To<HudMediator>().AsSingleton();
 }

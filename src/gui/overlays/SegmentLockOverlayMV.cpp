@@ -64,14 +64,10 @@ void SegmentLockOverlayMV::CreateOffers(const std::vector<OfferDefinition*>& def
 void SegmentLockOverlayMV::RefreshOffers() {
   const bool isBooked =
       std::any_of(offers.begin(), offers.end(), [](const auto& offer) { return offer->state == OfferState::Booked; });
-  if (isBooked) {
-    std::vector<OfferDefinition*> definitions;
-    for (const auto& offer : offers) definitions.push_back(offer->Definition());
-    CreateOffers(definitions);
-    return;
-  }
-  for (const auto& offer : offers) offerController->UpdateOffer(*offer);
-  lock->UpdateOffers(offers);
+  if (!isBooked) return lock->UpdateOffers(*offerController);
+  std::vector<OfferDefinition*> definitions;
+  for (const auto& offer : offers) definitions.push_back(offer->Definition());
+  CreateOffers(definitions);
 }
 
 void SegmentLockOverlayMV::OpenUnlockScreen(const OfferItemContext& selected) {

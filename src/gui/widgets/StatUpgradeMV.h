@@ -39,7 +39,6 @@ class StatUpgradeMV final : public CanvasMV {
 
   // There must be as many parameters as indicators below this object, or none of them shows anything.
   void Initialize(MainBinding main, std::vector<ParameterBinding> parameters);
-  bool IsInitialized() const { return isInitialized; }
   void UpdateState(float deltaTime, int newLevel, bool maxed);
   // The next UpdateState announces everything anew.
   void ResetState();

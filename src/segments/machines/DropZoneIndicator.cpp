@@ -109,16 +109,28 @@ DropZoneIndicatorView* DropZoneIndicatorController::CreateView(SceneObject& pare
   connections.Clear();
   connections +=
       pickUpStarted->Add([this](CargoType cargoType, SegmentType segmentType, SegmentSubtype segmentSubtype) {
-        if (!Fits(cargoType, segmentType, segmentSubtype)) return;
-        const float delay = controls->GetControlValue(ControlTypes::DropZoneIndicatorDelay, 0.f);
-        showing = updates->Register(
-            [this](float) {
-              if (view) view->Object().SetActive(true);
-            },
-            delay, delay, 1);
+        held = {cargoType, segmentType, segmentSubtype};
+        ShowIfFits();
       });
-  connections += pickUpEnded->Add([this] { Hide(); });
+  connections += pickUpEnded->Add([this] {
+    held.reset();
+    Hide();
+  });
   return view.Get();
+}
+
+void DropZoneIndicatorController::SetCargoType(CargoType cargoType) {
+  if (std::exchange(kind.cargoType, cargoType) != cargoType && held) ShowIfFits();
+}
+
+void DropZoneIndicatorController::ShowIfFits() {
+  if (!Fits(*held)) return Hide();
+  const float delay = controls->GetControlValue(ControlTypes::DropZoneIndicatorDelay, 0.f);
+  showing = updates->Register(
+      [this](float) {
+        if (view) view->Object().SetActive(true);
+      },
+      delay, delay, 1);
 }
 
 void DropZoneIndicatorController::Hide() {
@@ -126,10 +138,10 @@ void DropZoneIndicatorController::Hide() {
   if (view) view->Object().SetActive(false);
 }
 
-bool DropZoneIndicatorController::Fits(CargoType cargoType, SegmentType segmentType,
-                                       SegmentSubtype segmentSubtype) const {
-  if (kind.cargoType != CargoType::None && kind.cargoType != cargoType && !TakesAll()) return false;
-  return segmentSubtype == kind.segmentSubtype && (segmentType == kind.segmentType || segmentType == SegmentType::None);
+bool DropZoneIndicatorController::Fits(const DropZoneKind& cargo) const {
+  if (kind.cargoType != CargoType::None && kind.cargoType != cargo.cargoType && !TakesAll()) return false;
+  return cargo.segmentSubtype == kind.segmentSubtype &&
+         (cargo.segmentType == kind.segmentType || cargo.segmentType == SegmentType::None);
 }
 
 // Boosted vehicles do.

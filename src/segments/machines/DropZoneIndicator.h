@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "app/IUpdateController.h"
 #include "configuration/IControlConfiguration.h"
 #include "economy/IRainbowBoostManager.h"
@@ -41,7 +43,7 @@ class DropZoneIndicatorView final : public Component {
   bool isHovered = false;
 };
 
-// Whose cargo a place takes.
+// Whose cargo a place takes, or whose a cargo is.
 struct DropZoneKind {
   CargoType cargoType = CargoType::None;  // none: all
   SegmentType segmentType = SegmentType::None;
@@ -53,10 +55,12 @@ class DropZoneIndicatorController {
  public:
   // Hidden, below the parent. None, when the template lacks it.
   DropZoneIndicatorView* CreateView(SceneObject& parent, const DropZoneKind& shownFor);
-  void SetCargoType(CargoType cargoType) { kind.cargoType = cargoType; }
+  // Another vehicle may come while the player holds a cargo.
+  void SetCargoType(CargoType cargoType);
 
  private:
-  bool Fits(CargoType cargoType, SegmentType segmentType, SegmentSubtype segmentSubtype) const;
+  void ShowIfFits();
+  bool Fits(const DropZoneKind& cargo) const;
   bool TakesAll() const;
   void Hide();
 
@@ -70,6 +74,7 @@ class DropZoneIndicatorController {
 
   Handle<DropZoneIndicatorView> view;
   DropZoneKind kind;
+  std::optional<DropZoneKind> held;  // the cargo in the player's hand
   Connections connections;
   Connection showing;
 };

@@ -19,9 +19,6 @@ class TruckLoadingAreaViewManager {
       if (fits(view->Slot())) return view;
     return nullptr;
   }
-  TruckLoadingSlotView* GetEmptyTruckSlot(CargoType cargoType) const {
-    return GetTruckSlot([cargoType](const TruckLoadingSlot& slot) { return slot.HasParkedTruckFor(cargoType); });
-  }
   // None when all are bought.
   const TruckPurchasableLaneView* NextPurchasableLane() const {
     return laneViews.empty() ? nullptr : laneViews.front();

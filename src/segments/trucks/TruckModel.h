@@ -67,8 +67,6 @@ class TruckModel final : public Held {
   float DepartureAnimationDuration() const { return departureDuration; }
   double GetTotalDeliveryDuration(int atSpeedLevel) const;  // of all three, without boosts
 
-  bool SpeedBoosted() const { return speedBoosted; }
-  bool RainbowBoosted() const { return rainbowBoosted; }
   bool IsBoosted() const { return speedBoosted || rainbowBoosted; }
   void SetBoosted(bool speed, bool rainbow) {
     speedBoosted = speed;

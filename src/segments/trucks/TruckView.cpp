@@ -72,6 +72,7 @@ void TruckView::Add(TruckSection* section) {
   section->SetBoosted(isBoosted);
   section->ShowCargo({});
   section->ShowCash(0);
+  section->StandStill();  // it may come from a truck that was driving
   sections.push_back(section);
 }
 

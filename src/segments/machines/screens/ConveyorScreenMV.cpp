@@ -4,8 +4,13 @@
 
 void ConveyorScreenMV::AttachTo(IUpgradeableConveyorEntity& shown) {
   conveyor = shown;
-  WorkerName = texts->GetText(shown.WorkerNameKey()) + " " + texts->GetText(shown.WorkerSurnameKey());
+  ShowWorkerName();
   speedStat->ResetState();
+}
+
+void ConveyorScreenMV::ShowWorkerName() {
+  if (conveyor)
+    WorkerName = texts->GetText(conveyor->WorkerNameKey()) + " " + texts->GetText(conveyor->WorkerSurnameKey());
 }
 
 void ConveyorScreenMV::Start() {
@@ -20,6 +25,7 @@ void ConveyorScreenMV::Start() {
   const auto speed = [this](int level) { return conveyor ? conveyor->GetSpeed(level) : 0; };
   speedStat->Initialize({"Speed", price, canAfford}, {{"Conveyor_Speed", ParameterType::CargoMin, speed}});
   Keep(speedStat->OnClicked.Add([this] { BuySpeed(); }));
+  Keep(texts->Changed.Add([this] { ShowWorkerName(); }));
 }
 
 void ConveyorScreenMV::ModelUpdate(float deltaTime) {

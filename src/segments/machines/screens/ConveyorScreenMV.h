@@ -18,6 +18,7 @@ class ConveyorScreenMV final : public ScreenMV {
   void ModelUpdate(float deltaTime) override;
 
  private:
+  void ShowWorkerName();
   void BuySpeed();
 
   Inject<IEconomyController> economy;

@@ -15,7 +15,7 @@ void CraneUpgradeScreenMV::Created() {
   ContextHolder::Of(Object()).SetContext(menu);
   Keep(menu->OfferSelected.Add([this](const OfferItemContext& selected) { BuyCrane(selected); }));
   Keep(stockChanged->Add([this](auto&&...) {
-    if (IsActive()) UpdateOffers();
+    if (IsActive() && crane && !crane->IsCraneUnlocked()) menu->UpdateOffers(*offerController);
   }));
 }
 
@@ -31,18 +31,22 @@ void CraneUpgradeScreenMV::Start() {
                         {{"Crane_Speed", ParameterType::Float, [this](int level) { return SpeedAt(level); }},
                          {"Idle_Gain", ParameterType::IdleCash, [this](int level) { return IdleGainAt(level); }}});
   Keep(speedStat->OnClicked.Add([this] { BuySpeed(); }));
+  Keep(texts->Changed.Add([this] { ShowDriverName(); }));
 }
 
 void CraneUpgradeScreenMV::AttachToCrane(ICraneModel& shown) {
   crane = shown;
   trucksConditionString = "x " + std::to_string(shown.UnlockConditionTrucks());
   lanesConditionSting = "Lanes x " + std::to_string(shown.UnlockConditionLanes());
-  driverName = texts->GetText(shown.WorkerNameKey()) + " " + texts->GetText(shown.WorkerSurnameKey());
+  ShowDriverName();
   driverPanel->AttachCrane(shown.ParentSegment().Definition()->segmentType == SegmentType::SeaPort);
   speedStat->ResetState();
   ModelUpdate(0);
-  purchaseOffers.clear();
-  UpdateOffers();
+  if (!shown.IsCraneUnlocked()) menu->SetOffers(offerController->Create(shown.UnlockOffers()));
+}
+
+void CraneUpgradeScreenMV::ShowDriverName() {
+  if (crane) driverName = texts->GetText(crane->WorkerNameKey()) + " " + texts->GetText(crane->WorkerSurnameKey());
 }
 
 void CraneUpgradeScreenMV::ModelUpdate(float deltaTime) {
@@ -61,18 +65,6 @@ void CraneUpgradeScreenMV::ShowMenu() {
 }
 
 // ---- Buying the crane
-
-// Prices and what the player can afford follow the stock, and so do discounts.
-void CraneUpgradeScreenMV::UpdateOffers() {
-  if (!crane || crane->IsCraneUnlocked()) return;
-  if (purchaseOffers.empty()) {
-    purchaseOffers = offerController->Create(crane->UnlockOffers());
-    menu->SetOffers(purchaseOffers);
-    return;
-  }
-  for (const auto& offer : purchaseOffers) offerController->UpdateOffer(*offer);
-  menu->UpdateOffers(purchaseOffers);
-}
 
 void CraneUpgradeScreenMV::BuyCrane(const OfferItemContext& selected) {
   if (!crane || crane->IsCraneUnlocked()) return;

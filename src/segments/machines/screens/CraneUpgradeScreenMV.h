@@ -37,8 +37,8 @@ class CraneUpgradeScreenMV final : public ScreenMV {
   void ModelUpdate(float deltaTime) override;
 
  private:
+  void ShowDriverName();
   void ShowMenu();
-  void UpdateOffers();
   void BuyCrane(const OfferItemContext& selected);
   void BuySpeed();
   void SwitchCraneOnOff();
@@ -58,5 +58,4 @@ class CraneUpgradeScreenMV final : public ScreenMV {
   DriverInfoMV* driverPanel = nullptr;
   std::shared_ptr<CraneUpgradeScreenContext> menu;
   Handle<ICraneModel> crane;  // segments, and with them their cranes, can be made anew at any time
-  OfferItems purchaseOffers;
 };

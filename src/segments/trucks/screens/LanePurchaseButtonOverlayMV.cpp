@@ -11,7 +11,7 @@ void LanePurchaseButtonOverlayMV::Created() {
   lane = std::make_shared<LanePurchaseButtonOverlayContext>();
   ContextHolder::Of(Object()).SetContext(lane);
   Keep(lane->OfferSelected.Add([this](const OfferItemContext& selected) { OpenLaneShop(selected); }));
-  Keep(stockChanged->Add([this](auto&&...) { UpdateOffers(); }));
+  Keep(stockChanged->Add([this](auto&&...) { lane->UpdateOffers(*offerController); }));
 }
 
 // Asked anew in each frame: areas go whenever a profile is installed or the location changes.
@@ -25,19 +25,13 @@ void LanePurchaseButtonOverlayMV::ModelUpdate(float) {
   if (!seller || (seller == area.Get() && seller->LaneCount() == laneCount)) return;
   area = seller;
   laneCount = seller->LaneCount();
-  offers = offerController->Create(seller->NextLaneOffers());
-  lane->SetOffers(offers);
+  lane->SetOffers(offerController->Create(seller->NextLaneOffers()));
 }
 
 void LanePurchaseButtonOverlayMV::LateUpdate(float) {
   if (!lane->HasPurchasableLane || !buttonRoot) return;
   const Vector3 place = locations->ActiveLocationQuery().GetNextPurchasableLanePosition() + PositionOffset;
   buttonRoot->SetScreenPosition(camera->WorldToScreenSpace(place));
-}
-
-void LanePurchaseButtonOverlayMV::UpdateOffers() {
-  for (const auto& offer : offers) offerController->UpdateOffer(*offer);
-  lane->UpdateOffers(offers);
 }
 
 void LanePurchaseButtonOverlayMV::OpenLaneShop(const OfferItemContext& selected) {

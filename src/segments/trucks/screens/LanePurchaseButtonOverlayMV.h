@@ -24,7 +24,6 @@ class LanePurchaseButtonOverlayMV final : public CanvasMV {
 
  private:
   ITruckLoadingAreaManager* FindSeller() const;
-  void UpdateOffers();
   void OpenLaneShop(const OfferItemContext& selected);
 
   Inject<ILocationMediator> locations;
@@ -36,7 +35,7 @@ class LanePurchaseButtonOverlayMV final : public CanvasMV {
   LayoutRect* buttonRoot = nullptr;
   Vector3 PositionOffset{0, 2, 0};
   std::shared_ptr<LanePurchaseButtonOverlayContext> lane;
-  OfferItems offers;  // for the next lane of this area, when it has this many
+  // The offers are for the next lane of this area, when it has so many.
   Handle<ITruckLoadingAreaManager> area;
   int laneCount = 0;
 };

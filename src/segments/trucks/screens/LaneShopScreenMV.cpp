@@ -8,23 +8,17 @@ void LaneShopScreenMV::Created() {
   ContextHolder::Of(Object()).SetContext(shop);
   Keep(shop->OfferSelected.Add([this](const OfferItemContext& selected) { Buy(selected.model); }));
   Keep(stockChanged->Add([this](auto&&...) {
-    if (IsActive()) UpdateOffers();
+    if (IsActive()) shop->UpdateOffers(*offerController);
   }));
 }
 
 void LaneShopScreenMV::AttachTo(int laneNumber, ITruckLoadingAreaManager& seller, const OfferItems& shown) {
   area = seller;
-  offers = shown;
   LaneNumber = laneNumber;
   laneNumberString = std::to_string(laneNumber);
   shop->IsEventLocation = locations->ActiveLocation() == LocationType::Event;
-  shop->SetOffers(offers);
-  UpdateOffers();
-}
-
-void LaneShopScreenMV::UpdateOffers() {
-  for (const auto& offer : offers) offerController->UpdateOffer(*offer);
-  shop->UpdateOffers(offers);
+  shop->SetOffers(shown);
+  shop->UpdateOffers(*offerController);
 }
 
 void LaneShopScreenMV::Buy(const std::shared_ptr<OfferItem>& offer) {

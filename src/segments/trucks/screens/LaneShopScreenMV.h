@@ -21,7 +21,6 @@ class LaneShopScreenMV final : public ScreenMV {
   void Created() override;
 
  private:
-  void UpdateOffers();
   void Buy(const std::shared_ptr<OfferItem>& offer);
 
   Inject<ILocationMediator> locations;
@@ -30,7 +29,6 @@ class LaneShopScreenMV final : public ScreenMV {
   Inject<LanePurchasedSignal> lanePurchased;
 
   std::shared_ptr<LaneShopScreenContext> shop;
-  OfferItems offers;
   Handle<ITruckLoadingAreaManager> area;  // segments can be made anew at any time
   int LaneNumber = 0;
 };

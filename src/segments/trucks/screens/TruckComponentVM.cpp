@@ -11,7 +11,7 @@ void TruckComponentVM::Describe(Members& m) {
 
 void TruckComponentVM::AttachToTruck(TruckModel& shown) {
   truck = shown;
-  driverName = texts->GetText(shown.DriverNameKey()) + " " + texts->GetText(shown.DriverSurnameKey());
+  ShowDriverName();
   if (const CargoAssetConfiguration* cargo = cargoAssets->GetConfiguration(shown.GetCargoType(), false)) {
     driverInfo = cargo->name + " Truck";
     cargoTypeColor = cargo->vehicleColor;
@@ -21,6 +21,10 @@ void TruckComponentVM::AttachToTruck(TruckModel& shown) {
   if (characterPhotoFrameUi) characterPhotoFrameUi->SetSkin(skins->GetSkinConfig(shown.DriverSkinKey()));
   ResetState();
   ModelUpdate(0);
+}
+
+void TruckComponentVM::ShowDriverName() {
+  if (truck) driverName = texts->GetText(truck->DriverNameKey()) + " " + texts->GetText(truck->DriverSurnameKey());
 }
 
 void TruckComponentVM::Start() {
@@ -37,6 +41,7 @@ void TruckComponentVM::Start() {
       {{"Truck_CargoCapacity", ParameterType::Integer, [](int level) { return level + 1; }},
        {"Truck_CargoReward", ParameterType::Cash, [this](int level) { return CargoValue(level); }},
        IdleGain([=, this](int level) { return idleGain(truck ? truck->SpeedLevel() : 0, level); })});
+  Keep(texts->Changed.Add([this] { ShowDriverName(); }));
   Keep(speedStatMV->OnClicked.Add([this] {
     if (truck) UpgradeSpeedSelected.Dispatch(*truck);
   }));

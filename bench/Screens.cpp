@@ -1,0 +1,137 @@
+#include <unistd.h>
+
+#include <algorithm>
+#include <chrono>
+#include <cmath>
+#include <cstdio>
+#include <vector>
+
+#include "../tests/play/FullHub.h"
+#include "Report.h"
+#include "app/Game.h"
+#include "base/Log.h"
+#include "engine/Canvas.h"
+#include "gui/PopupSignals.h"
+#include "gui/ScreenSignals.h"
+#include "playfield/PlayfieldSignals.h"
+#include "segments/machines/ConveyorView.h"
+#include "segments/machines/CraneViewBase.h"
+#include "segments/trucks/TruckLoadingSlotView.h"
+
+class PopupDevMenuMV;
+class PopupRateAppMV;
+
+namespace {
+
+using Clock = std::chrono::steady_clock;
+
+template <class Work>
+double Milliseconds(Work work) {
+  const auto begin = Clock::now();
+  work();
+  return std::chrono::duration<double, std::milli>(Clock::now() - begin).count();
+}
+
+struct Opening {
+  const char* name;
+  void (*open)(Game& game);
+};
+
+template <class T>
+T& First(Game& game) {
+  return *game.GetScene().Root().Find<T>(false);
+}
+TruckLoadingSlotView* FindParkedTruck(Game& game) {
+  for (auto* slot : game.GetScene().Root().FindAll<TruckLoadingSlotView>(false))
+    if (slot->Slot().HasParkedTruck()) return slot;
+  return nullptr;
+}
+template <class Popup>
+void OpenPopup(Game& game) {
+  game.Playfield().Get<CreatePopupSignal>()->Dispatch(PopupParameters<Popup>({}, 1));
+}
+
+constexpr Opening openings[] = {
+    {"settings", [](Game& game) { game.Playfield().Get<OpenSettingsScreenSignal>()->Dispatch(); }},
+    {"a truck",
+     [](Game& game) {
+       if (auto* slot = FindParkedTruck(game)) slot->Interact();
+     }},
+    {"a crane", [](Game& game) { First<CraneViewBase>(game).Interact(); }},
+    {"a belt", [](Game& game) { First<ConveyorView>(game).Interact(); }},
+    {"the developer menu", &OpenPopup<PopupDevMenuMV>},
+    {"the rating popup", &OpenPopup<PopupRateAppMV>},
+};
+
+// In milliseconds; `opening` is what the first frame with it takes longer than others.
+struct Costs {
+  double opening = 0;
+  double resting = 0;  // a frame
+  double drawing = 0;
+};
+
+size_t CountCanvases(Game& game) { return game.GetScene().Root().FindAll<Canvas>(false).size(); }
+
+// The first opening of a new game: none of its pictures and texts has been drawn before.
+Costs Open(const Opening& opening, const std::filesystem::path& data) {
+  constexpr int steps = 2000;
+  Game game({std::filesystem::absolute("assets"), data, true, 7});
+  game.Shared().Get<Preferences>()->SetInt("GDPRConsentPrompted", 1);
+  while (game.time.realSeconds < 6) game.Frame(0.05);
+  const auto step = [&game] {
+    for (int i = 0; i < steps; ++i) game.Frame(0.01);
+  };
+  const auto play = [&game] {  // as long as a window needs to open
+    for (int i = 0; i < 20; ++i) {
+      game.Frame(0.01);
+      game.Draw();
+    }
+  };
+  const double stepWithout = Milliseconds(step) / steps;
+  while (!FindParkedTruck(game)) game.Frame(0.01);
+  play();
+  const double frameWithout = Milliseconds(play) / 20;
+  const auto canvases = CountCanvases(game);
+  Costs costs;
+  costs.opening = Milliseconds([&] {
+                    opening.open(game);
+                    game.Frame(0.01);
+                    game.Draw();
+                  }) -
+                  frameWithout;
+  if (CountCanvases(game) == canvases) costs.opening = INFINITY;  // it did not
+  play();
+  costs.drawing = Milliseconds(play) / 20;
+  costs.resting = Milliseconds(step) / steps - stepWithout;
+  return costs;
+}
+
+}  // namespace
+
+bool MeasureScreens() {
+  SetLogLevel(LogLevel::Warning);
+  const auto data = std::filesystem::temp_directory_path() / ("tollbrook-screens-" + std::to_string(getpid()));
+  std::filesystem::remove_all(data);
+  SaveFullHub(data, SystemClock().Ticks());
+  Costs most;
+  const char* heaviest = "";
+  for (const Opening& opening : openings) {
+    std::vector<Costs> runs;
+    for (int i = 0; i < 5; ++i) runs.push_back(Open(opening, data));
+    const auto middle = [&runs](double Costs::*cost) {
+      std::nth_element(runs.begin(), runs.begin() + 2, runs.end(),
+                       [cost](const Costs& a, const Costs& b) { return a.*cost < b.*cost; });
+      return runs[2].*cost;
+    };
+    if (middle(&Costs::opening) > most.opening) heaviest = opening.name;
+    for (double Costs::*cost : {&Costs::opening, &Costs::resting, &Costs::drawing})
+      most.*cost = std::max(most.*cost, middle(cost));
+    std::printf("%s %.2f %.4f %.2f\n", opening.name, middle(&Costs::opening), middle(&Costs::resting),
+                middle(&Costs::drawing));
+  }
+  std::filesystem::remove_all(data);
+  bool kept = Report(("opening the heaviest screen, " + std::string(heaviest)).c_str(), most.opening, 8);
+  kept &= Report("  what an open screen adds to each step", most.resting, 0.1);
+  kept &= Report("  drawing it, with all behind it", most.drawing, 16);
+  return kept;
+}

@@ -1,0 +1,139 @@
+#include "../play/FullHub.h"
+#include "../play/Player.h"
+#include "app/UpdateSignals.h"
+#include "base/Log.h"
+#include "economy/IEconomyController.h"
+#include "playfield/PlayfieldSignals.h"
+#include "profile/IProfileController.h"
+#include "segments/machines/ConveyorView.h"
+#include "segments/machines/CraneViewBase.h"
+#include "segments/trucks/TruckLoadingSlotView.h"
+#include "segments/trucks/TruckSignals.h"
+
+namespace {
+
+TEST(Session, ReportsTheConsentPromptOnce) {
+  std::string reported;
+  const LogHook before = SetLogHook([&reported](LogLevel, const std::string& text) {
+    if (const size_t name = text.find("GDPR_"); name != std::string::npos) reported += text.substr(name) + " ";
+  });
+  {
+    Player player("consent");
+    EXPECT_TRUE(player.Arrive());
+    player.Restart();
+    EXPECT_TRUE(player.Arrive());
+  }
+  SetLogHook(before);
+  EXPECT_EQ(reported, "GDPR_ConsentWindow_Shown GDPR_ConsentWindow_Declined ");
+}
+
+// A hitch passes as it is. An absence is credited as one, so hardly any of it is played.
+TEST(Session, PlaysHitchesButNoAbsences) {
+  Player player("gaps");
+  ASSERT_TRUE(player.Arrive());
+  std::string absences;
+  const Connection heard = player.Get<ApplicationUnPausedSignal>()->Add(
+      [&absences](int64_t seconds, IdleTimeSource) { absences += std::to_string(seconds) + " "; });
+  for (const auto& [gap, played] : {std::pair(0.05, 0.05), {3.75, 3.75}, {4.0, 0.33}, {3600.0, 0.33}}) {
+    const double before = player.game->time.seconds;
+    player.game->Frame(gap);
+    EXPECT_NEAR(player.game->time.seconds - before, played, 1e-6) << gap;
+  }
+  EXPECT_EQ(absences, "4 3600 ");
+}
+
+// The player may switch to something else, come back, and quit, whenever he likes.
+TEST(Session, NoMomentOfTheStartLosesProgress) {
+  Player player("interrupted");
+  ASSERT_TRUE(player.Arrive());
+  const auto resources = player.Get<IResourceProxy>();
+  player.Get<IEconomyController>()->AddMoney(98'765, resources->SoftCurrency());
+  const int64_t money = player.Money();
+  player.Quit();
+  const int errors = LoggedErrorCount();
+  for (int frames = 0; frames < 60; frames += frames < 10 ? 1 : 3) {
+    player.Start();
+    for (int i = 0; i < frames; ++i) player.Frame();
+    for (bool away : {true, false}) {
+      player.game->OnFocusChanged(!away);
+      player.game->OnPause(away);
+    }
+    player.Frame();
+    player.Quit();
+  }
+  player.Start();
+  ASSERT_TRUE(player.Arrive());
+  EXPECT_GE(player.Money(), money);
+  EXPECT_EQ(LoggedErrorCount(), errors);
+}
+
+TEST(Session, BeginsAnewWhereItWas) {
+  Player player("reload");
+  ASSERT_TRUE(player.Arrive());
+  player.Get<IEconomyController>()->AddMoney(7, player.Get<IResourceProxy>()->SoftCurrency());
+  player.game->Reload();
+  ASSERT_TRUE(player.Arrive());
+  EXPECT_EQ(player.Money(), 47);
+}
+
+// What was loaded is still on the disk: the player tries again, and nothing is lost.
+TEST(Session, ThatFailsToStartSavesNothingAndStartsAgain) {
+  Player player("failed");
+  ASSERT_TRUE(player.Arrive());
+  ASSERT_EQ(player.All<TruckLoadingSlotView>().size(), 1u);
+  player.Restart();
+  const Connection fault = player.Get<GenericPlayfieldInitializedSignal>()->Add([] { throw std::runtime_error("!"); });
+  ASSERT_TRUE(player.WaitUntil([&] { return player.See("LoadingNoticePopup") != nullptr; }, 10));
+  player.game->OnFocusChanged(false);
+  player.game->OnPause(true);
+  player.game->OnPause(false);
+  player.Wait(1);
+  ASSERT_TRUE(player.Tap("LoadingNoticePopup/Notice/Window/Content/Confirm"));
+  ASSERT_TRUE(player.Arrive());
+  EXPECT_EQ(player.All<TruckLoadingSlotView>().size(), 1u);
+  EXPECT_EQ(player.Money(), 40);
+}
+
+// Whatever is open or under way while the world is made anew.
+TEST(Session, NewProfilesAndOtherLocationsLeaveNothingBehind) {
+  struct Case {
+    const char* screen;
+    std::function<void(Player&)> open;
+  };
+  const Case cases[] = {
+      {"TruckUpgradeScreenMV",
+       [](Player& player) {
+         for (auto* slot : player.All<TruckLoadingSlotView>())
+           if (TruckModel* truck = slot->Slot().Model())
+             return player.Get<OpenTruckMenuSignal>()->Dispatch(*truck, *slot);
+       }},
+      {"CraneUpgradeScreenMV", [](Player& player) { player.All<CraneViewBase>().front()->Interact(); }},
+      {"ConveyorScreenMV", [](Player& player) { player.All<ConveyorView>().front()->Interact(); }},
+      {"LaneShopScreenMV", [](Player& player) { player.Tap("LanePurchaseButtonOverlayMV/Lane/Buy"); }},
+  };
+  Player player("renewed", [](const auto& data) { SaveFullHub(data, SystemClock().Ticks(), 2, 3); });
+  for (const Case& tested : cases) {
+    SCOPED_TRACE(tested.screen);
+    player.BeginAnew();
+    ASSERT_TRUE(player.Arrive());
+    player.Wait(8);
+    const int errors = LoggedErrorCount();
+    for (int location : {1, 2, 3}) {
+      tested.open(player);
+      player.Wait(0.5);
+      EXPECT_TRUE(player.See(tested.screen));
+      player.Get<SwitchLocationSignal>()->Dispatch(LocationType::Generic, location);
+      player.Wait(1);
+      player.Get<SwitchLocationSignal>()->Dispatch(LocationType::Generic, 3);
+      player.Wait(1);
+    }
+    player.Get<IProfileController>()->Reset();
+    player.Wait(10);
+    player.Get<SwitchLocationSignal>()->Dispatch(LocationType::Generic, 1);
+    player.Wait(10);
+    EXPECT_EQ(player.All<TruckLoadingSlotView>().size(), 1u);
+    EXPECT_EQ(LoggedErrorCount(), errors);
+  }
+}
+
+}  // namespace

@@ -1,0 +1,30 @@
+#include "../play/Player.h"
+#include "app/ads/IAdsController.h"
+
+namespace {
+
+TEST(Videos, TellEverybodyBeforeTheOneWhoAskedAndMayFollowEachOther) {
+  Player player("videos");
+  ASSERT_TRUE(player.Arrive());
+  const auto ads = player.Get<IAdsController>();
+  const auto signals = player.Get<IAdsSignals>();
+  std::string heard;
+  const Connection watched =
+      signals->rewardVideoWatchedSuccess.Add([&](RVContext context) { heard += std::string(ToName(context)) + " "; });
+  const auto finished = [&heard](RVResult result) { heard += std::string(ToName(result)) + " "; };
+  EXPECT_FALSE(ads->IdleGainsBlockActive());
+  ads->ShowRV(RVContext::DoubleIdle, [&](RVResult result) {
+    finished(result);
+    ads->ShowRV(RVContext::Discounter, finished);
+  });
+  player.Wait(15);
+  EXPECT_EQ(heard, "DoubleIdle Success Discounter Success ");
+
+  ads->ShowRV(RVContext::WatchAds, finished);
+  for (int frames = 0; frames < 60; ++frames) player.Frame();
+  EXPECT_TRUE(ads->IdleGainsBlockActive());
+  player.Frame();
+  EXPECT_FALSE(ads->IdleGainsBlockActive());
+}
+
+}  // namespace

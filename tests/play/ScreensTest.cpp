@@ -1,0 +1,452 @@
+#include <algorithm>
+#include <set>
+
+#include "FullHub.h"
+#include "Player.h"
+#include "architecture/items/IDefinitionManager.h"
+#include "architecture/items/IOfferController.h"
+#include "base/Log.h"
+#include "configuration/ILocalizationController.h"
+#include "economy/EconomySignals.h"
+#include "economy/IEconomyController.h"
+#include "engine/Controls.h"
+#include "gui/IAnimatedTransitionMediator.h"
+#include "gui/PopupSignals.h"
+#include "gui/ScreenSignals.h"
+#include "playfield/camera/ICameraTransformationProvider.h"
+#include "playfield/input/IInputModel.h"
+#include "profile/ProfileSignals.h"
+#include "segments/machines/ConveyorView.h"
+#include "segments/machines/CraneViewBase.h"
+#include "segments/trucks/TruckLoadingSlotView.h"
+#include "services/LocalRewardedVideoNetwork.h"
+#include "services/LocalStore.h"
+
+class PopupRateAppMV;
+
+namespace {
+
+// The tutorial is over, three lanes are there, and nothing moves by itself: without a crane nobody loads the trucks.
+void SaveYard(const std::filesystem::path& data) {
+  PlayerProfile profile = CreateDefaultProfile({1, "Currency.Soft", 1'000'000}, Language::English, 1, CargoType::Green,
+                                               "yard", SystemClock().Ticks());
+  profile.tutorialState = TutorialState::Completed;
+  auto area = std::make_unique<TruckLoadingAreaPersistentState>();
+  area->LocationIndex = 1;
+  area->laneCount = 3;
+  area->truckStates.emplace();
+  for (int lane = 0; lane < area->laneCount; ++lane) {
+    TruckState truck;
+    truck.state = TruckModelState::ReturnedFromDelivery;
+    truck.LaneIndexState.emplace().LaneIndex = lane;
+    area->truckStates->push_back(truck);
+  }
+  profile.playfieldSegmentStates.clear();
+  profile.playfieldSegmentStates.push_back(std::move(area));
+  SaveProfile(data, profile);
+  Files(data).Write("Settings.json", R"({"developmentBuild": true})");
+}
+
+class Visitor : public Player {
+ public:
+  explicit Visitor(const std::string& name) : Player(name, SaveYard) { Enter(); }
+  ~Visitor() { SetLogHook(std::move(otherHook)); }
+
+  void Enter() {
+    step = 0.05;
+    ASSERT_TRUE(Arrive());
+    const auto resources = Get<IResourceProxy>();
+    Get<IEconomyController>()->AddMoney(100'000 - resources->GetStockAmount(resources->HardCurrency()),
+                                        resources->HardCurrency());
+    Wait(5);       // the trucks park
+    step = 0.005;  // many taps in a moment
+  }
+
+  // What a stray touch could change.
+  struct State {
+    std::vector<std::string> canvases;
+    int64_t money, gems;
+    size_t lanes;
+    float camera, timeScale;
+    Language language;
+    bool operator==(const State&) const = default;
+  };
+  State Look() {
+    const auto resources = Get<IResourceProxy>();
+    State state{{},
+                Money(),
+                resources->GetStockAmount(resources->HardCurrency()),
+                All<TruckLoadingSlotView>().size(),
+                Get<ICameraTransformationProvider>()->CameraPosition().x,
+                game->time.scale,
+                Get<ILocalizationController>()->GetLanguage()};
+    for (const Canvas* canvas : All<Canvas>())
+      if (canvas->enabled) state.canvases.push_back(canvas->Object().name);
+    std::sort(state.canvases.begin(), state.canvases.end());
+    return state;
+  }
+
+  // Where something can be touched now: all controls, the things of the yard, the corners and the middle.
+  std::vector<Vector2> Spots() {
+    std::vector<Vector2> spots{{2, 2},
+                               {screen.x - 3, 2},
+                               {2, screen.y - 3},
+                               {screen.x - 3, screen.y - 3},
+                               {screen.x / 2, screen.y / 2},
+                               {screen.x / 2, 2}};
+    for (const Button* button : Buttons(game->GetScene().Root())) spots.push_back(PlaceOf(button->Object()));
+    for (const auto* slot : All<TruckLoadingSlotView>()) spots.push_back(At(slot->Object()));
+    spots.push_back(AtBox<CraneViewBase>());
+    spots.push_back(AtBox<ConveyorView>());
+    return spots;
+  }
+  std::vector<Button*> Buttons(SceneObject& within) {
+    std::vector<Button*> all = within.FindAll<Button>(false);
+    std::erase_if(all, [](const Button* button) { return !button->enabled || !button->GetCanvas()->enabled; });
+    return all;
+  }
+  template <class T>
+  Vector2 AtBox() {
+    const Box* box = All<T>().front()->Object().template Find<Box>();
+    return At(box->Object().ToWorld(box->center));
+  }
+
+  std::vector<std::string> errors;  // that were logged
+
+  void Speak(Language language) {
+    Get<ILocalizationController>()->LoadLanguage(language);
+    Wait(3 * step);
+  }
+  // All texts that can be read now, canvas by canvas.
+  std::vector<std::string> Read() {
+    std::vector<std::string> texts;
+    for (const Canvas* canvas : All<Canvas>())
+      if (canvas->enabled)
+        for (const Text* text : canvas->Object().FindAll<Text>(false))
+          texts.push_back(canvas->Object().name + ": " + text->text);
+    std::sort(texts.begin(), texts.end());
+    return texts;
+  }
+
+  // Whether a touch there gets through to the yard.
+  bool Reaches(Vector2 place) {
+    bool reached = false;
+    const Connection listening = Get<NewInputSignal>(ViewChannel::Camera)->Add([&](const IInputStateTrucks& input) {
+      reached |= input.isTouched && !input.isConsumed;
+    });
+    TapAt(place);
+    return reached;
+  }
+
+  // Closes what is open, or begins anew if that isn't enough.
+  void ReturnTo(const State& wanted) {
+    for (int i = 0; i < 3 && !game->HasEnded() && IsPlaying() && Look() != wanted; ++i) {
+      if (Look().canvases == wanted.canvases) break;
+      Press(Key::Escape);
+      Wait(0.1);
+    }
+    if (!game->HasEnded() && IsPlaying() && Look() == wanted) return;
+    BeginAnew();
+    Enter();
+  }
+
+  // The way in which the economy sells what costs gems.
+  void Buy(std::string_view offer) {
+    OfferDefinition* definition = Get<IDefinitionManager>()->GetDefinition<OfferDefinition>(offer);
+    ASSERT_TRUE(definition) << offer;
+    Get<EconomyExecuteOfferItemSignal>()->Dispatch(Get<IOfferController>()->CreateSingle(definition), this,
+                                                   PurchaseType::InAppShopMain, {});
+  }
+
+ private:
+  LogHook otherHook = SetLogHook([this](LogLevel level, const std::string& text) {
+    if (level >= LogLevel::Error && !text.starts_with("Auto Upgrade")) errors.push_back(text);
+  });
+};
+
+enum class End { Closes, ByItself };
+
+struct Visit {
+  const char* canvas;
+  End end;
+  void (*open)(Visitor& player);   // as the game does it
+  const char* purchase = nullptr;  // the button that buys something once
+};
+
+const Visit visits[] = {
+    {"SettingsScreenMV", End::Closes, [](Visitor& player) { player.Tap("HudMV/Menus/Settings/Button"); }},
+    {"LaneShopScreenMV", End::Closes, [](Visitor& player) { player.Tap("LanePurchaseButtonOverlayMV/Lane/Buy"); },
+     "Offers/OfferButton"},
+    {"TruckUpgradeScreenMV", End::Closes,
+     [](Visitor& player) {
+       player.TapAt(player.At(player.All<TruckLoadingSlotView>().front()->Object().Position() + Vector3(0, 0.3f, 0)));
+     }},
+    {"CraneUpgradeScreenMV", End::Closes, [](Visitor& player) { player.TapAt(player.AtBox<CraneViewBase>()); },
+     "Purchase/OfferRow/Line/Buy"},
+    {"ConveyorScreenMV", End::Closes, [](Visitor& player) { player.TapAt(player.AtBox<ConveyorView>()); }},
+
+    {"PopupQuitApplicationMV", End::Closes, [](Visitor& player) { player.Press(Key::Escape); }},
+    {"PopupDevMenuMV", End::Closes,
+     [](Visitor& player) {
+       player.Tap("HudMV/Menus/Settings/Button");
+       player.Wait(0.5);
+       player.Tap("SettingsScreenMV/Card/Window/Content/Columns/Links/DevMenu");
+     }},
+    {"PopupResetProgressMV", End::Closes,
+     [](Visitor& player) {
+       player.Tap("HudMV/Menus/Settings/Button");
+       player.Wait(0.5);
+       player.Tap("SettingsScreenMV/Card/Window/Content/Columns/Links/DevMenu");
+       player.Wait(0.5);
+       player.Tap("PopupDevMenuMV/Card/Window/Content/Others/ResetProgress");
+     }},
+    {"PopupSurveyMV", End::Closes, [](Visitor& player) { player.Get<OpenSurveyScreenSignal>()->Dispatch(); }},
+    {"PopupRateAppMV", End::Closes,
+     [](Visitor& player) { player.Get<CreatePopupSignal>()->Dispatch(PopupParameters<PopupRateAppMV>({}, 0)); }},
+    {"PopupDiskFull", End::Closes, [](Visitor& player) { player.Get<IProfileSignals>()->DiskFull.Dispatch(); }},
+    {"StoreDialogMV", End::Closes,
+     [](Visitor& player) {
+       StoreProduct product{"tollbrook.currency.hc05"};
+       product.localizedPriceText = "$49.99";
+       player.Get<ShowStoreDialogSignal>()->Dispatch(product, [](bool) {});
+     }},
+    {"PopupUseResourceMV", End::Closes, [](Visitor& player) { player.Buy("Offer.Shop.Package.InstantCash01"); },
+     "Answers/Accept"},
+    {"PopupShopPurchaseBreakthroughMV", End::Closes,
+     [](Visitor& player) { player.Buy("Offer.Shop.Package.BreakthroughsOffer01"); }, "Answers/Accept"},
+    {"PopupShopPurchaseBoosterMV", End::Closes, [](Visitor& player) { player.Buy("Offer.Shop.Booster.MegaDoubler01"); },
+     "Answers/Accept"},
+    {"PopupUseResourceNonOfferMV", End::Closes,
+     [](Visitor& player) {
+       player.Get<OpenUseResourceNonOfferPopupSignal>()->Dispatch(50, &player.Get<IResourceProxy>()->HardCurrency(),
+                                                                  [](bool) {});
+     }},
+
+    {"PopupAdPlaceholderMV", End::ByItself,
+     [](Visitor& player) { player.Get<ShowVideoPlaceholderSignal>()->Dispatch([](bool) {}); }},
+    {"LoadingIndicatorScreenMV", End::ByItself,
+     [](Visitor& player) { player.Get<OpenLoadingIndicatorScreenSignal>()->Dispatch(3); }},
+    {"AnimatedTransitionFadeInOutScreenMV", End::ByItself,
+     [](Visitor& player) { player.Get<IAnimatedTransitionMediator>()->StartTransition([] {}); }},
+};
+
+// In every language, on common, narrow and wide screens: nothing is cut off, no button is off the screen.
+void ExpectReadable(Player& player, const std::string& name) {
+  SceneObject& canvas = *player.See(name);
+  player.step = 0;  // nothing moves on
+  for (Language language = Language(1); language < Language::TypeCount; language = Language(int(language) + 1))
+    for (const Vector2 shape : {Vector2{1280, 720}, Vector2{1024, 768}, Vector2{1600, 720}}) {
+      player.game->Shared().Get<ILocalizationController>()->LoadLanguage(language);
+      player.game->input.screen = shape;
+      for (int i = 0; i < 3; ++i) player.Frame();
+      const std::string where = std::string(ToName(language)) + std::to_string(int(shape.x));
+      for (Text* text : canvas.FindAll<Text>(false)) EXPECT_TRUE(text->Fits()) << where << ": " << text->text;
+      for (const Button* button : canvas.FindAll<Button>(false)) {
+        const Rectangle area = button->Rect().ScreenArea();
+        EXPECT_TRUE(area.x >= 0 && area.y >= 0 && area.Right() <= shape.x && area.Top() <= shape.y)
+            << where << ": " << button->Object().name;
+      }
+      if (language == Language::English || language == Language::German || language == Language::Japanese)
+        player.Photograph(name + where);
+    }
+  player.game->Shared().Get<ILocalizationController>()->LoadLanguage(Language::English);
+  player.game->input.screen = player.screen;
+  player.step = 0.05;
+}
+
+class Screens : public testing::TestWithParam<Visit> {
+ protected:
+  void Open() {
+    GetParam().open(player);
+    ASSERT_TRUE(player.WaitUntil([this] { return Canvas() != nullptr; }, 1));
+    player.Wait(GetParam().end == End::Closes ? 0.5 : 0.01);
+  }
+  SceneObject* Canvas() { return player.See(GetParam().canvas); }
+  bool IsOwnButton(Vector2 place) {
+    const Element* hit = Canvas()->Get<::Canvas>()->HitAt(place);
+    return dynamic_cast<const Button*>(hit) || dynamic_cast<const TextField*>(hit);
+  }
+  Visitor player{GetParam().canvas};
+};
+
+TEST_P(Screens, KeepsTouchesFromWhatLiesBeneathAndCloses) {
+  const auto before = player.Look();
+  const std::vector<Vector2> beneath = player.Spots();
+  ASSERT_NO_FATAL_FAILURE(Open());
+
+  const auto opened = player.Look();
+  for (const Vector2 spot : beneath)
+    EXPECT_TRUE(IsOwnButton(spot) || !player.Reaches(spot)) << spot.x << ", " << spot.y;
+  player.Drag({20, 8}, {player.screen.x - 20, 8});
+  EXPECT_EQ(player.Look(), opened);
+
+  if (GetParam().end == End::ByItself) {
+    player.Press(Key::Escape);
+    EXPECT_EQ(player.Look(), opened);
+    EXPECT_TRUE(player.WaitUntil([this] { return !Canvas(); }, 10));
+    EXPECT_EQ(player.Look(), before);
+  } else {
+    player.Press(Key::Escape);
+    EXPECT_EQ(player.Look(), before);
+    ASSERT_NO_FATAL_FAILURE(Open());
+    SceneObject* close = player.See("Window/Head/Close", *Canvas());
+    ASSERT_TRUE(close);
+    player.TapAt(Player::PlaceOf(*close));
+    EXPECT_EQ(player.Look(), before);
+  }
+  EXPECT_EQ(player.errors, std::vector<std::string>());
+}
+
+// Two quick taps on everything, and a finger that is still on it when the screen closes.
+TEST_P(Screens, TakesHurriedTaps) {
+  const auto before = player.Look();
+  for (size_t i = 0, count = 1; i < count; ++i) {
+    ASSERT_NO_FATAL_FAILURE(Open());
+    const std::vector<Button*> buttons = player.Buttons(*Canvas());
+    count = buttons.size();
+    if (count == 0) return;
+    SCOPED_TRACE(buttons[i]->Object().name);
+    const Vector2 place = Player::PlaceOf(buttons[i]->Object());
+    player.game->input.pointer = place;
+    player.game->input.pressed = true;
+    player.Frame();
+    player.Press(Key::Escape);
+    player.game->input.pressed = false;
+    player.Frame();
+    player.Frame();
+    EXPECT_EQ(player.Look(), before);
+
+    ASSERT_NO_FATAL_FAILURE(Open());
+    player.TapAt(place);
+    if (!player.game->HasEnded()) player.TapAt(place);
+    player.ReturnTo(before);
+  }
+  EXPECT_EQ(player.errors, std::vector<std::string>());
+}
+
+TEST_P(Screens, CanBeRead) {
+  ASSERT_NO_FATAL_FAILURE(Open());
+  player.Wait(0.5);
+  ExpectReadable(player, GetParam().canvas);
+}
+
+// Texts, prices and durations are those of a game that was started in the language.
+TEST_P(Screens, FollowsTheLanguage) {
+  ASSERT_NO_FATAL_FAILURE(Open());
+  const auto english = player.Read();
+  player.Speak(Language::Japanese);
+  const auto japanese = player.Read();
+  EXPECT_NE(japanese, english);
+  player.Restart();
+  player.Enter();
+  ASSERT_NO_FATAL_FAILURE(Open());
+  EXPECT_EQ(player.Read(), japanese);
+}
+
+INSTANTIATE_TEST_SUITE_P(All, Screens, testing::ValuesIn(visits),
+                         [](const auto& visit) { return std::string(visit.param.canvas); });
+
+TEST(Purchases, TwoQuickTapsBuyOnce) {
+  for (const Visit& visit : visits) {
+    if (!visit.purchase) continue;
+    SCOPED_TRACE(visit.canvas);
+    int64_t spent[2] = {};
+    for (int taps : {1, 2}) {
+      Visitor player("purchase");
+      const auto before = player.Look();
+      visit.open(player);
+      player.Wait(0.5);
+      SceneObject* canvas = player.See(visit.canvas);
+      ASSERT_TRUE(canvas);
+      const SceneObject* button = player.See(visit.purchase, *canvas);
+      ASSERT_TRUE(button);
+      const Vector2 place = Player::PlaceOf(*button);
+      for (int i = 0; i < taps; ++i) player.TapAt(place);
+      player.Wait(0.5);
+      const auto after = player.Look();
+      spent[taps - 1] = after.gems == before.gems ? before.money - after.money : before.gems - after.gems;
+    }
+    EXPECT_GT(spent[0], 0);
+    EXPECT_EQ(spent[1], spent[0]);
+  }
+}
+
+// Before there is a yard: each has to be answered, and nothing else helps.
+struct Notice {
+  const char* canvas;
+  void (*prepare)(const std::filesystem::path& data);
+  bool goesOn;  // when it is answered
+};
+const Notice notices[] = {
+    {"GDPRPopup", [](const std::filesystem::path&) {}, true},
+    {"LoadingNoticePopup",
+     [](const std::filesystem::path& data) {
+       Files(data).CreateFolder("Profile");
+       Files(data).Write("Profile/PlayerProfile.zrs", "not a profile");
+     },
+     true},
+    {"ForceUpdatePopup",
+     [](const std::filesystem::path& data) {
+       Files(data).CreateFolder("RemoteConfiguration");
+       Files(data).Write("RemoteConfiguration/Controls", "AppVersionMinimumMajor\n,\n,\n,\n99");
+     },
+     false},
+};
+
+TEST(Notices, WaitForTheirAnswer) {
+  for (const Notice& notice : notices) {
+    SCOPED_TRACE(notice.canvas);
+    Player player("notice", notice.prepare);
+    const auto isShown = [&] { return player.See(notice.canvas) != nullptr; };
+    for (int i = 0; i < 2 && !player.WaitUntil(isShown, 3); ++i) player.Tap("GDPRPopup/Notice/Window/Content/Confirm");
+    ASSERT_TRUE(isShown());
+    player.Wait(0.5);
+    player.Press(Key::Escape);
+    for (int x = 1; x < 8; ++x) player.TapAt({player.screen.x * float(x) / 8, 40});
+    player.Wait(3);
+    ASSERT_TRUE(isShown());
+    ExpectReadable(player, notice.canvas);
+    player.Wait(0.1);
+    const Button* answer = player.See(notice.canvas)->FindAll<Button>(false).back();
+    player.TapAt(Player::PlaceOf(answer->Object()));
+    player.TapAt(Player::PlaceOf(answer->Object()));
+    EXPECT_EQ(isShown(), !notice.goesOn);
+    EXPECT_EQ(player.Arrive(), notice.goesOn);
+  }
+}
+
+// What belongs to the main view leaves the yard to the player's hands.
+constexpr const char* openCanvases[] = {
+    "HudMV", "Overlay", "LanePurchaseButtonOverlayMV", "FloatingMessageOverlayMV", "Tutorial", "FpsCounter"};
+
+TEST(MainView, LeavesTheYardToThePlayer) {
+  Visitor player("open");
+  const auto countFreePlaces = [&] {
+    int free = 0;
+    for (int x = 0; x < 8; ++x)
+      for (int y = 0; y < 5; ++y) {
+        free += player.Reaches({player.screen.x * (float(x) + 0.5f) / 8, player.screen.y * (float(y) + 0.5f) / 5});
+        player.Get<CloseAllUiScreensSignal>()->Dispatch();  // of a truck, perhaps
+      }
+    return free;
+  };
+  EXPECT_GT(countFreePlaces(), 25);
+  player.Get<ScreenOverlayBlockerChangeStateSignal>()->Dispatch(true);
+  player.Wait(1);
+  EXPECT_EQ(countFreePlaces(), 0);
+}
+
+// A new template needs a line in one of the tables above.
+TEST(Templates, AreAllTriedHere) {
+  std::set<std::string> tried{"LoadingScreenMV"};
+  for (const Visit& visit : visits) tried.insert(visit.canvas);
+  for (const Notice& notice : notices) tried.insert(notice.canvas);
+  for (const auto& file : std::filesystem::directory_iterator(SOURCE_FOLDER "/assets/GUI/Canvas Prefabs")) {
+    const std::string name = file.path().stem().string();
+    const bool isOpen = std::any_of(std::begin(openCanvases), std::end(openCanvases),
+                                    [&](const char* start) { return name.starts_with(start); });
+    EXPECT_TRUE(isOpen || tried.contains(name)) << name;
+  }
+}
+
+}  // namespace
