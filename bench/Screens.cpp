@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <chrono>
 #include <cmath>
-#include <cstdio>
 #include <vector>
 
 #include "../tests/play/FullHub.h"
@@ -126,8 +125,6 @@ bool MeasureScreens() {
     if (middle(&Costs::opening) > most.opening) heaviest = opening.name;
     for (double Costs::*cost : {&Costs::opening, &Costs::resting, &Costs::drawing})
       most.*cost = std::max(most.*cost, middle(cost));
-    std::printf("%s %.2f %.4f %.2f\n", opening.name, middle(&Costs::opening), middle(&Costs::resting),
-                middle(&Costs::drawing));
   }
   std::filesystem::remove_all(data);
   bool kept = Report(("opening the heaviest screen, " + std::string(heaviest)).c_str(), most.opening, 8);

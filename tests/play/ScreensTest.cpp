@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <ostream>
 #include <set>
 
 #include "FullHub.h"
@@ -113,10 +114,6 @@ class Visitor : public Player {
 
   std::vector<std::string> errors;  // that were logged
 
-  void Speak(Language language) {
-    Get<ILocalizationController>()->LoadLanguage(language);
-    Wait(3 * step);
-  }
   // All texts that can be read now, canvas by canvas.
   std::vector<std::string> Read() {
     std::vector<std::string> texts;
@@ -141,7 +138,6 @@ class Visitor : public Player {
   // Closes what is open, or begins anew if that isn't enough.
   void ReturnTo(const State& wanted) {
     for (int i = 0; i < 3 && !game->HasEnded() && IsPlaying() && Look() != wanted; ++i) {
-      if (Look().canvases == wanted.canvases) break;
       Press(Key::Escape);
       Wait(0.1);
     }
@@ -173,8 +169,10 @@ struct Visit {
   const char* purchase = nullptr;  // the button that buys something once
 };
 
+void PrintTo(const Visit& visit, std::ostream* out) { *out << visit.canvas; }
+
 const Visit visits[] = {
-    {"SettingsScreenMV", End::Closes, [](Visitor& player) { player.Tap("HudMV/Menus/Settings/Button"); }},
+    {"SettingsScreenMV", End::Closes, [](Visitor& player) { player.Tap("Settings/Button"); }},
     {"LaneShopScreenMV", End::Closes, [](Visitor& player) { player.Tap("LanePurchaseButtonOverlayMV/Lane/Buy"); },
      "Offers/OfferButton"},
     {"TruckUpgradeScreenMV", End::Closes,
@@ -188,17 +186,17 @@ const Visit visits[] = {
     {"PopupQuitApplicationMV", End::Closes, [](Visitor& player) { player.Press(Key::Escape); }},
     {"PopupDevMenuMV", End::Closes,
      [](Visitor& player) {
-       player.Tap("HudMV/Menus/Settings/Button");
+       player.Tap("Settings/Button");
        player.Wait(0.5);
-       player.Tap("SettingsScreenMV/Card/Window/Content/Columns/Links/DevMenu");
+       player.Tap("Links/DevMenu");
      }},
     {"PopupResetProgressMV", End::Closes,
      [](Visitor& player) {
-       player.Tap("HudMV/Menus/Settings/Button");
+       player.Tap("Settings/Button");
        player.Wait(0.5);
-       player.Tap("SettingsScreenMV/Card/Window/Content/Columns/Links/DevMenu");
+       player.Tap("Links/DevMenu");
        player.Wait(0.5);
-       player.Tap("PopupDevMenuMV/Card/Window/Content/Others/ResetProgress");
+       player.Tap("Others/ResetProgress");
      }},
     {"PopupSurveyMV", End::Closes, [](Visitor& player) { player.Get<OpenSurveyScreenSignal>()->Dispatch(); }},
     {"PopupRateAppMV", End::Closes,
@@ -334,7 +332,8 @@ TEST_P(Screens, CanBeRead) {
 TEST_P(Screens, FollowsTheLanguage) {
   ASSERT_NO_FATAL_FAILURE(Open());
   const auto english = player.Read();
-  player.Speak(Language::Japanese);
+  player.Get<ILocalizationController>()->LoadLanguage(Language::Japanese);
+  player.Wait(0.1);
   const auto japanese = player.Read();
   EXPECT_NE(japanese, english);
   player.Restart();
