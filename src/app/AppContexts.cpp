@@ -55,6 +55,7 @@ void PlayFieldContext::MapBindings() {
   AddConfig<InputConfig>();
   Bind<IUpdateController, UpdateController>().To<UpdateController>().AsSingleton();
   Bind<SuspendController>().To<SuspendController>().AsSingleton();
+  Bind<RevokeGDPRMediator>().To<RevokeGDPRMediator>().AsSingleton();
   for (ViewChannel channel : {ViewChannel::Camera, ViewChannel::Playfield, ViewChannel::Gui})
     Bind<NewInputSignal>(channel).To<NewInputSignal>().AsSingleton();
   AddConfig<TimersConfig>();
@@ -79,11 +80,11 @@ void PlayFieldContext::MapBindings() {
 
   OnSignal<StartSessionSignal>()
       .Run<InitializeAppRatingCommand, LoadProfileCommand, InitializeDefinitionsCommand, InitializeItemsCommand,
-           ReportGDPREvenetsCommand, InitializeLocalizationCommand, CreateViewCommand<CameraView>,
-           InitializePlayfieldCommand, SwitchToGenericLocationCommand, CreateViewCommand<GUIManagerView>,
-           InitializeUpdateControllerCommand, InitializeTimerControllerCommand, InitializeHudCommand, StartSoundCommand,
-           CreateUIOverlaysCommand, StartTutorialCommand, ScheduleIdleGainsNotificationCommand,
-           StartSuspendControllerCommand, AllowSavingCommand>()
+           ReportGDPREvenetsCommand, InitializeLocalizationCommand, InitializeMediatorsCommand,
+           CreateViewCommand<CameraView>, InitializePlayfieldCommand, SwitchToGenericLocationCommand,
+           CreateViewCommand<GUIManagerView>, InitializeUpdateControllerCommand, InitializeTimerControllerCommand,
+           InitializeHudCommand, StartSoundCommand, CreateUIOverlaysCommand, StartTutorialCommand,
+           ScheduleIdleGainsNotificationCommand, StartSuspendControllerCommand, AllowSavingCommand>()
       .InSequence()
       .Once();
 

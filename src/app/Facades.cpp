@@ -6,8 +6,9 @@ void InitializationFacade::PostConstruct() {
   });
 }
 
-void InitializationFacade::ProcessLoadingSequence(std::function<void()> onCompleted) {
+void InitializationFacade::ProcessLoadingSequence(std::function<void()> onCompleted, std::function<void()> onFailed) {
   completed = std::move(onCompleted);
+  context->commandFailed = [failed = std::move(onFailed)](std::string_view, const std::exception&) { failed(); };
   startSequence->Dispatch();
 }
 

@@ -15,7 +15,8 @@ struct ReloadGameSignal : Signal<> {
 class InitializationFacade {
  public:
   void PostConstruct();
-  void ProcessLoadingSequence(std::function<void()> onCompleted);
+  // Answered by one of the two, or by neither when this version is too old.
+  void ProcessLoadingSequence(std::function<void()> onCompleted, std::function<void()> onFailed);
   void Start() { context->SetState(ContextState::Live); }
   void Suspend() { context->SetState(ContextState::Suspended); }
   void Tell(const LoadingNotice& text) { notice->Dispatch(text); }

@@ -4,13 +4,12 @@ void LoadApplicationCommand::Execute(CommandToken token) {
   running = std::move(token);
   application->Initialize();
   localization->LoadLanguage(localization->GetSystemLanguage());
-  initialization->ProcessLoadingSequence([this] { StartSession(); });
+  initialization->ProcessLoadingSequence([this] { StartSession(); }, [this] { OfferNewStart(); });
   initialization->Start();
 }
 
 void LoadApplicationCommand::StartSession() {
-  if (!playfield->Start())
-    return initialization->Tell({"LoadingFailed", "LoadingFailed_Button", [this] { reload->Dispatch(); }});
+  if (!playfield->Start()) return OfferNewStart();
   framesBeforeSwitching = FrameCountToWaitBeforeSwitchingToPlayfield;
   frames = FrameUpdateAgent::Create(*contextView).OnUpdate.Add([this](float) {
     if (framesBeforeSwitching-- > 0) return;
@@ -18,4 +17,8 @@ void LoadApplicationCommand::StartSession() {
     initialization->Suspend();
     running.Release();
   });
+}
+
+void LoadApplicationCommand::OfferNewStart() {
+  initialization->Tell({"LoadingFailed", "LoadingFailed_Button", [this] { reload->Dispatch(); }});
 }

@@ -13,6 +13,7 @@ class LoadApplicationCommand {
 
  private:
   void StartSession();
+  void OfferNewStart();
 
   Inject<AppController> application;
   Inject<ILocalizationController> localization;

@@ -3,6 +3,7 @@
 #include <charconv>
 #include <cstdio>
 #include <cstring>
+#include <ctime>
 #include <string>
 
 #include "app/Game.h"
@@ -97,6 +98,13 @@ int PlayHeadless(Arguments arguments) {
   return 0;
 }
 
+// Unlike std::chrono's steady clock it goes on while the machine sleeps: that is an absence like any other.
+double SecondsSinceBoot() {
+  timespec now{};
+  clock_gettime(CLOCK_BOOTTIME, &now);
+  return double(now.tv_sec) + double(now.tv_nsec) * 1e-9;
+}
+
 int PlayInWindow(Arguments arguments) {
   if (arguments.options.data.empty()) arguments.options.data = Files::DefaultFolder();
   Game game(arguments.options);
@@ -117,12 +125,12 @@ int PlayInWindow(Arguments arguments) {
   });
 
   FrameLimiter limiter;
-  auto last = std::chrono::steady_clock::now();
+  double last = SecondsSinceBoot();
   while (!game.HasEnded()) {
     window->Read(game.input);
     if (!paused && !game.HasEnded()) {
-      const auto now = std::chrono::steady_clock::now();
-      game.Frame(std::chrono::duration<double>(now - std::exchange(last, now)).count());
+      const double now = SecondsSinceBoot();
+      game.Frame(now - std::exchange(last, now));
       game.Draw();
       window->Show(game.Picture());
     }

@@ -1,5 +1,6 @@
 #pragma once
 #include "app/UpdateController.h"
+#include "app/gdpr/RevokeGDPRMediator.h"
 #include "app/sound/ISound.h"
 #include "architecture/MVCSSConfigurableContext.h"
 #include "configuration/ILocalizationController.h"
@@ -15,6 +16,15 @@ class InitializeLocalizationCommand {
  private:
   Inject<ILocalizationController> localization;
   Inject<IProfileModel> profile;
+};
+
+// Being built makes them: they wait for the player's wishes.
+class InitializeMediatorsCommand {
+ public:
+  void Execute() {}
+
+ private:
+  Inject<RevokeGDPRMediator> revokeConsent;
 };
 
 class InitializeUpdateControllerCommand {

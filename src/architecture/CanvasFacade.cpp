@@ -2,8 +2,8 @@
 
 CanvasFacadeBase::CanvasFacadeBase(SceneObject& canvasRoot, Canvas& wrapped, CanvasMV& viewModel)
     : root(canvasRoot), canvas(wrapped), model(viewModel) {
+  viewModel.OnWrapped();  // may add readers
   for (IInputReader* reader : canvasRoot.FindAll<IInputReader>()) readers.emplace_back(*reader);
-  viewModel.OnWrapped();
 }
 
 void CanvasFacadeBase::SetEnabled(bool wanted) {

@@ -1,5 +1,6 @@
 #include "gui/Effects.h"
 
+#include <algorithm>
 #include <cmath>
 #include <numbers>
 
@@ -60,5 +61,5 @@ void UISafeAreaAdjuster::Adjust() {
   lastScreen = screen;
   area.height = std::trunc(Lerp(area.height, screen.y, safeAreaProportionalIncrease));
   LayoutRect::Of(Object()).SetAnchors({area.x / screen.x, area.y / screen.y},
-                                      {area.Right() / screen.x, area.Top() / screen.y});
+                                      {area.Right() / screen.x, std::min(area.Top() / screen.y, 1.f)});
 }

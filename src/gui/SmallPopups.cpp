@@ -73,7 +73,7 @@ void PopupSurveyMV::HideSurvey() {
 
 void PopupSurveyMV::OpenFeedbackPage() {
   sounds->PlayButtonClick();
-  const bool german = localization->GetLanguage() == Language::German && !settings->surveyPageGerman.empty();
+  const bool german = localization->GetLanguage() == Language::German;
   application->OpenUrl(german ? settings->surveyPageGerman : settings->surveyPage);
 }
 

@@ -19,6 +19,11 @@ constexpr WatcherGroup watcherGroups[] = {
 
 constexpr int64_t hour = 60 * 60 * IClock::ticksPerSecond;
 
+// A damaged file may hold the largest number.
+void CountUp(int32_t& counter) {
+  if (counter < std::numeric_limits<int32_t>::max()) ++counter;
+}
+
 }  // namespace
 
 void ProfileController::PostConstruct() {
@@ -59,7 +64,7 @@ bool ProfileController::IsDefaultPlayerName() const {
 void ProfileController::Load() {
   const std::shared_ptr<PlayerProfile> stored = storage->Profile();
   Install(stored ? stored : model->CreateProfile(), !stored);
-  ++model->Profile()->loginSessions;
+  CountUp(model->Profile()->loginSessions);
 }
 
 void ProfileController::Install(std::shared_ptr<PlayerProfile> profile, bool isNewPlayer) {
@@ -121,7 +126,7 @@ void ProfileController::RecordRewardVideo() {
   PlayerProfile* profile = model->Profile();
   if (!profile) return;
   AnalyticsState& analytics = profile->analyticsState;
-  ++analytics.RewardVideosWatched;
+  CountUp(analytics.RewardVideosWatched);
   if (analytics.RewardVideosWatched < rewardVideos) return;
   if (analytics.rewardVideoWatcherGroup != RewardVideoWatcherGroup::None) return;
   const int64_t sinceCreation = clock->Ticks() - profile->creationTimestamp.UtcTicks();

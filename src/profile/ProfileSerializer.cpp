@@ -29,7 +29,9 @@ std::shared_ptr<PlayerProfile> Deserialize(std::string_view text, int64_t now) {
   profile->idleStartTime = DateTimeOffset::FromUtcTicks(now);
   profile->nextDailyRewardsTimestamp = DateTimeOffset::FromUtcTicks(now);
   profile->discountForAdsEndTimestamp = DateTimeOffset::FromUtcTicks(now - day);
-  FromXml(text, root, *profile);
+  // What other writers put before the root, such as a declaration of another encoding, tells nothing.
+  const size_t begin = text.find("<PlayerProfile");
+  FromXml(begin == text.npos ? text : text.substr(begin), root, *profile);
   DateTimeOffset& lastRequest = profile->appRatingState.LastRequestTime;
   if (lastRequest == AppRatingState::unreadable) lastRequest = DateTimeOffset::FromUtcTicks(now);
   return profile;

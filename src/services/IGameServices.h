@@ -1,6 +1,7 @@
 #pragma once
 #include <functional>
 #include <string>
+#include <string_view>
 
 enum class GameServicesStatus { Success, TimeoutError, InternalError, AuthenticationError, BadInputError };
 
@@ -16,7 +17,7 @@ class IGameServices {
   virtual ~IGameServices() = default;
 
   virtual bool IsUserAuthenticated() const = 0;
-  // The payload of a cancelled sign-in is "Authentication canceled".
+  static constexpr std::string_view Cancelled = "Authentication canceled";  // the payload when the player said no
   virtual void Authenticate(std::function<void(bool success, const std::string& payload)> done) = 0;
   virtual void SignOut() = 0;
 

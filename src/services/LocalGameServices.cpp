@@ -11,7 +11,7 @@ const std::string folder = "Cloud/";
 void LocalGameServices::Authenticate(std::function<void(bool success, const std::string& payload)> done) {
   workQueue->Add([this, accepted = acceptsSignIn, done = std::move(done)] {
     authenticated = accepted;
-    done(accepted, accepted ? "" : "Authentication canceled");
+    done(accepted, accepted ? std::string() : std::string(Cancelled));
   });
 }
 

@@ -9,6 +9,7 @@
 #include "configuration/IOfferConfigurations.h"
 #include "economy/IIdleEconomyManager.h"
 #include "engine/Settings.h"
+#include "goals/SpecialEventSignals.h"
 #include "gui/PopupSignals.h"
 #include "profile/IProfileModel.h"
 #include "services/INotificationService.h"
@@ -149,7 +150,7 @@ TEST_F(Reminders, AnnounceAnEventUntilItRuns) {
   definition.startNotificationBodyTag = "Island";
   SpecialEventItem event(901, definition);
   event.countdownFinishTime = noon + 90 * minute + minute / 2;
-  const auto announce = [&] { context.Make<ScheduleSpecialEventStartedNotificationCommand>()->Execute(event); };
+  const auto announce = [&] { context.Get<SpecialEventCountdownStarted>()->Dispatch(event); };
   announce();
   EXPECT_EQ(Pending(), "Island #1");
   EXPECT_EQ(notifications.all[1].fireTicks, event.countdownFinishTime);

@@ -1,5 +1,6 @@
 #include "../play/FullHub.h"
 #include "../play/Player.h"
+#include "app/IUpdateController.h"
 #include "app/UpdateSignals.h"
 #include "base/Log.h"
 #include "economy/IEconomyController.h"
@@ -27,6 +28,24 @@ TEST(Session, ReportsTheConsentPromptOnce) {
   EXPECT_EQ(reported, "GDPR_ConsentWindow_Shown GDPR_ConsentWindow_Declined ");
 }
 
+TEST(Session, ReportsItsFirstExceptionOnly) {
+  std::string reported;
+  const LogHook before = SetLogHook([&reported](LogLevel level, const std::string& text) {
+    if (level == LogLevel::Error) reported += text + " ";
+  });
+  {
+    Player player("exceptions");
+    EXPECT_TRUE(player.Arrive());
+    for (const char* text : {"one", "two"}) {
+      LogException("Trouble", std::runtime_error(text));
+      player.Frame();
+    }
+  }
+  SetLogHook(before);
+  EXPECT_NE(reported.find("Trouble: one"), reported.npos) << reported;
+  EXPECT_EQ(reported.find("two"), reported.npos) << reported;
+}
+
 // A hitch passes as it is. An absence is credited as one, so hardly any of it is played.
 TEST(Session, PlaysHitchesButNoAbsences) {
   Player player("gaps");
@@ -40,6 +59,37 @@ TEST(Session, PlaysHitchesButNoAbsences) {
     EXPECT_NEAR(player.game->time.seconds - before, played, 1e-6) << gap;
   }
   EXPECT_EQ(absences, "4 3600 ");
+}
+
+TEST(Session, CallsBackWhoeverAskedForIt) {
+  struct Case {
+    float interval, delay;
+    int loops;
+    std::vector<double> frames;
+    const char* calls;
+  };
+  const Case cases[] = {
+      {0, 0, 0, {0.25, 0.25, 0.25}, "xxx"},
+      {1, 0, 0, {0.25, 0.25, 0.25, 0.25, 0.25, 0.25, 0.25, 0.25}, "x..x...x"},
+      {1, 1, 0, {0.5, 0.5, 0.5, 0.5}, ".x.x"},
+      {1, 1, 0, {3, 0.25, 0.25, 0.25}, "xxx."},  // one call a frame; the rest is made up for
+      {0, 1, 1, {0.5, 0.5, 0.5}, ".x."},
+      {0, 1, 0, {0.5, 0.5, 0.5}, ".xx"},
+      {0.5, 0.5, 3, {0.5, 0.5, 0.5, 0.5, 0.5}, "xxx.."},
+  };
+  Player player("callbacks");
+  ASSERT_TRUE(player.Arrive());
+  for (const Case& asked : cases) {
+    std::string calls;
+    const Connection connection = player.Get<IUpdateController>()->Register([&calls](float) { calls.back() = 'x'; },
+                                                                            asked.interval, asked.delay, asked.loops);
+    for (double delta : asked.frames) {
+      calls += '.';
+      player.game->Frame(delta);
+    }
+    EXPECT_EQ(calls, asked.calls) << asked.interval << " " << asked.delay << " " << asked.loops;
+    EXPECT_EQ(bool(connection), asked.loops == 0);
+  }
 }
 
 // The player may switch to something else, come back, and quit, whenever he likes.

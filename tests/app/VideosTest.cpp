@@ -1,5 +1,6 @@
 #include "../play/Player.h"
 #include "app/ads/IAdsController.h"
+#include "engine/Audio.h"
 
 namespace {
 
@@ -25,6 +26,24 @@ TEST(Videos, TellEverybodyBeforeTheOneWhoAskedAndMayFollowEachOther) {
   EXPECT_TRUE(ads->IdleGainsBlockActive());
   player.Frame();
   EXPECT_FALSE(ads->IdleGainsBlockActive());
+}
+
+TEST(Videos, ThatNeverAnswerGiveTheMusicBackAfterAMinute) {
+  Player player("silence");
+  ASSERT_TRUE(player.Arrive());
+  Audio& audio = *player.game->Shared().Get<Audio>();
+  const auto begin = player.Get<RewardVideoWatchStartedSignal>();
+  const auto playFor = [&player](int seconds) {
+    for (; seconds > 0; --seconds) player.game->Frame(1);
+  };
+  EXPECT_TRUE(audio.IsMusicPlaying());
+  begin->Dispatch(RVContext::BoostTime);
+  playFor(40);
+  begin->Dispatch(RVContext::BoostTime);
+  playFor(59);
+  EXPECT_FALSE(audio.IsMusicPlaying());
+  playFor(1);
+  EXPECT_TRUE(audio.IsMusicPlaying());
 }
 
 }  // namespace

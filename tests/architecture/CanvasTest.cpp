@@ -281,6 +281,9 @@ TEST_F(CanvasTest, TemplatesThatCantServeAreTold) {
   EXPECT_FALSE(CanvasFactory::Build<TestScreenMV>(GetScene().Root(), "NoSuchMV"));
   ASSERT_EQ(errors.size(), 1u);
   EXPECT_EQ(errors[0], "CanvasBuilder: Unable to load prefab for canvas type: NoSuchMV");
+  EXPECT_FALSE(CanvasFactory::Build<TestScreenMV>(GetScene().Root(), "Hud"));  // has no such view model
+  EXPECT_EQ(errors.size(), 2u);
+  EXPECT_TRUE(GetScene().Root().Children().empty());
 }
 
 TEST_F(CanvasTest, SafeAreasMoveWhatStandsAtTheEdge) {

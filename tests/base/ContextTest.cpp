@@ -117,6 +117,23 @@ TEST(Commands, GetTheSignalsArgumentsAndDieWithTheirContext) {
   EXPECT_EQ(steps, "712");
 }
 
+struct ModuleConfig final : Config {
+  Inject<TickSignal> tick;
+  void Configure(Context& context) override { steps += tick.Get() == context.Get<TickSignal>().get() ? "c" : "?"; }
+  void UnConfigure() override { steps += "u"; }
+};
+
+TEST(Context, ConfiguresEachModuleOnce) {
+  steps.clear();
+  Context context;
+  for (int i = 0; i < 2; ++i) context.AddConfig<ModuleConfig>();
+  EXPECT_EQ(steps, "c");
+  for (int i = 0; i < 2; ++i) context.RemoveConfig<ModuleConfig>();
+  EXPECT_EQ(steps, "cu");
+  context.AddConfig<ModuleConfig>();
+  EXPECT_EQ(steps, "cuc");
+}
+
 TEST(Signal, SurvivesListenersThatComeGoAndDestroyIt) {
   auto signal = std::make_unique<Signal<int>>();
   std::string heard;

@@ -226,6 +226,35 @@ TEST_F(Hints, FollowTheStepAndTheOpenScreen) {
   }
 }
 
+TEST_F(Hints, LeadToTheTrainStation) {
+  StandInSegment station;
+  station.type = SegmentType::TrainStation;
+  station.isLocked = true;
+  station.offers = {catalogue.lane};
+  query.views.push_back(&station);
+  economy.money = 100;
+  Show(TrainStationVisible);
+  EXPECT_EQ(Shown(), "");
+  station.isUnLockable = true;
+
+  // Off the screen, its edge is where to go.
+  for (const auto& [x, rotation] : {std::pair(100.f, Rotation::Right), {-100.f, Rotation::Left}}) {
+    station.position.x = x;
+    Show(TrainStationVisible);
+    EXPECT_EQ(Shown(), "h");
+    EXPECT_EQ(pointer->GetRotationType(), rotation);
+    ExpectTarget(camera->ViewportToWorld({x > 0 ? 1.f : 0.f, 0.5f}).Flat());
+  }
+  station.position = camera->ViewportToWorld({0.5f, 0.5f});
+  Open(TutorialPointType::TrainUnlockButton);
+  Show(TrainStationVisible);
+  Show(TrainStationVisible);
+  EXPECT_EQ(pointer->GetRotationType(), Rotation::Normal);
+  economy.money = 99;
+  Show(TrainStationVisible);
+  EXPECT_EQ(Shown(), "");
+}
+
 TEST_F(Hints, MaskFadesOutBeforeItJumps) {
   circle->Object().Parent()->SetActive(true);
   circle->OverlayEnabled = true;

@@ -76,6 +76,9 @@ TEST_F(DeveloperMenuTest, FrameRateAndAutoUpgradeAreSwitchedOnAndOff) {
   menu->SwitchFpsCounter();
   EXPECT_FALSE(scene.Root().Find<FpsCounter>());
 
+  menu->AutoUpgradeSpeedInMillisecondsString = std::string();
+  menu->Initialize({});  // opened again
+  EXPECT_EQ(menu->AutoUpgradeSpeedInMillisecondsString.Get(), "500");
   menu->ToggleAutoUpgrade();
   Frame();
   menu->ToggleAutoUpgrade();

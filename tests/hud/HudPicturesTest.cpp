@@ -50,4 +50,18 @@ TEST_F(HudPicturesTest, AllIsReadableInAllShapesAndLanguages) {
   EXPECT_TRUE(errors.empty()) << errors.front();
 }
 
+TEST_F(HudPicturesTest, ABoostIsShownWithoutIdleIncome) {
+  StartGui();
+  const auto hud = FullHud();
+  hud->CurrencyIndicators->IdleCashAmount = 0;
+  Send<OpenHudSignal>("HudMV", hud);
+  Frame();
+  const auto isShown = [this](std::string_view name) { return FindNamed(scene->Root(), name) != nullptr; };
+  EXPECT_TRUE(isShown("Boost"));
+  EXPECT_FALSE(isShown("Idle"));
+  hud->CurrencyIndicators->BoostFactor = 0;
+  Frame();
+  EXPECT_FALSE(isShown("Boost"));
+}
+
 }  // namespace

@@ -96,6 +96,33 @@ TEST_F(HudTest, TheTutorialHoldsMostOfItBack) {
   EXPECT_TRUE(hud->Navigation->IsEventLocation);
 }
 
+TEST_F(HudTest, ASpecialEventShowsItsCurrencyAndWhenItEndsSoon) {
+  StartHud();
+  const auto mainCurrency = [this] { return hud->CurrencyIndicators->MainCurrency->resourceDefinition; };
+  auto& event = items->Create<SpecialEventItem>(catalogue->GetDefinition("Special.Event.Tropical.Island"));
+  event.countdownStartedTime = clock.Ticks();
+  Send<SpecialEventCountdownStarted>(event);
+  EXPECT_EQ(builds, 2);
+  EXPECT_EQ(mainCurrency(), &currencies.SoftCurrency());
+  Switch(LocationType::Event, 0);
+  EXPECT_EQ(mainCurrency(), &currencies.TropicalIslandCurrency());
+
+  const SpecialEventDateDefinition& date = *catalogue->GetDefinitions<SpecialEventDateDefinition>().First();
+  ASSERT_GT(date.eventEndsSoonDuration, 0);
+  event.eventDateId = date.specialEventDateId;
+  event.runningStartedTime = clock.Ticks();
+  event.expireTime = clock.Ticks() + date.eventEndsSoonDuration + IClock::ticksPerSecond;
+  Send<SpecialEventRunningStartedSignal>(event);
+  EXPECT_EQ(builds, 4);
+  EXPECT_FALSE(hud->IsEventEndsSoon);
+  event.expireTime -= 2 * IClock::ticksPerSecond;
+  frames.frame.Dispatch(1);
+  EXPECT_TRUE(hud->IsEventEndsSoon);
+  event.expiredTime = clock.Ticks();
+  Switch(LocationType::Event, 0);
+  EXPECT_EQ(mainCurrency(), &currencies.SoftCurrency());
+}
+
 TEST_F(HudTest, ButtonsLeadToTheirSegmentsAndScreens) {
   StartHud();
   frames.frame.Dispatch(1);

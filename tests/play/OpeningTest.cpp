@@ -116,6 +116,7 @@ TEST(Opening, LeadsANewPlayerToTheWholeHud) {
   ASSERT_TRUE(boss.BuyLane());
   ASSERT_TRUE(boss.WorkUntil([&] { return boss.Money() >= 100; }, 200));
   ASSERT_EQ(boss.State(), TutorialState::ConveyorUpgrade);
+  boss.Wait(1);
   boss.Photograph("ConveyorUpgrade");
   for (auto* belt : boss.All<ConveyorView>()) {
     const Box* box = belt->Object().Find<Box>();

@@ -4,6 +4,7 @@
 
 #include "FullHub.h"
 #include "Player.h"
+#include "app/gdpr/Gdpr.h"
 #include "architecture/items/IDefinitionManager.h"
 #include "architecture/items/IOfferController.h"
 #include "base/Log.h"
@@ -137,6 +138,7 @@ class Visitor : public Player {
 
   // Closes what is open, or begins anew if that isn't enough.
   void ReturnTo(const State& wanted) {
+    if (!game->HasEnded()) Frame();  // a popup comes one frame after it was asked for
     for (int i = 0; i < 3 && !game->HasEnded() && IsPlaying() && Look() != wanted; ++i) {
       Press(Key::Escape);
       Wait(0.1);
@@ -160,7 +162,7 @@ class Visitor : public Player {
   });
 };
 
-enum class End { Closes, ByItself };
+enum class End { Closes, ReturnsToSettings, ByItself };
 
 struct Visit {
   const char* canvas;
@@ -189,6 +191,13 @@ const Visit visits[] = {
        player.Tap("Settings/Button");
        player.Wait(0.5);
        player.Tap("Links/DevMenu");
+     }},
+    {"PopupRevokeGDPRMV", End::ReturnsToSettings,
+     [](Visitor& player) {
+       player.Get<IGdprService>()->SetAccepted(true);
+       player.Tap("Settings/Button");
+       player.Wait(0.5);
+       player.Tap("Reject");
      }},
     {"PopupResetProgressMV", End::Closes,
      [](Visitor& player) {
@@ -257,7 +266,12 @@ class Screens : public testing::TestWithParam<Visit> {
   void Open() {
     GetParam().open(player);
     ASSERT_TRUE(player.WaitUntil([this] { return Canvas() != nullptr; }, 1));
-    player.Wait(GetParam().end == End::Closes ? 0.5 : 0.01);
+    player.Wait(GetParam().end == End::ByItself ? 0.01 : 0.5);
+  }
+  void LeaveSettings() {
+    if (GetParam().end != End::ReturnsToSettings) return;
+    EXPECT_TRUE(player.See("SettingsScreenMV"));
+    player.Press(Key::Escape);
   }
   SceneObject* Canvas() { return player.See(GetParam().canvas); }
   bool IsOwnButton(Vector2 place) {
@@ -285,11 +299,13 @@ TEST_P(Screens, KeepsTouchesFromWhatLiesBeneathAndCloses) {
     EXPECT_EQ(player.Look(), before);
   } else {
     player.Press(Key::Escape);
+    LeaveSettings();
     EXPECT_EQ(player.Look(), before);
     ASSERT_NO_FATAL_FAILURE(Open());
     SceneObject* close = player.See("Window/Head/Close", *Canvas());
     ASSERT_TRUE(close);
     player.TapAt(Player::PlaceOf(*close));
+    LeaveSettings();
     EXPECT_EQ(player.Look(), before);
   }
   EXPECT_EQ(player.errors, std::vector<std::string>());
@@ -312,6 +328,7 @@ TEST_P(Screens, TakesHurriedTaps) {
     player.game->input.pressed = false;
     player.Frame();
     player.Frame();
+    LeaveSettings();
     EXPECT_EQ(player.Look(), before);
 
     ASSERT_NO_FATAL_FAILURE(Open());

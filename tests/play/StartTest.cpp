@@ -3,6 +3,8 @@
 
 #include "Player.h"
 #include "base/Log.h"
+#include "engine/Settings.h"
+#include "gui/ScreenSignals.h"
 
 namespace {
 
@@ -11,10 +13,21 @@ TEST(Start, TheFirstStartAsksForConsentAndTheSecondDoesNot) {
   ASSERT_TRUE(player.WaitUntil([&] { return player.See("GDPRPopup") != nullptr; }, 2));
   player.Wait(1);
   EXPECT_TRUE(player.See("LoadingScreenMV"));  // the sequence waits
+  std::string opened;
+  const Connection link =
+      player.game->Shared().Get<LinkSelectedSignal>()->Add([&opened](const std::string& page) { opened = page; });
+  player.TapAt(Player::PlaceOf(*player.See("GDPRPopup/Notice/Window/Content/Links")) - Vector2{50, 0});
+  EXPECT_EQ(opened, player.game->Shared().Get<Settings>()->legalPage);
   ASSERT_TRUE(player.Tap("GDPRPopup/Notice/Window/Content/Toggle"));
   ASSERT_TRUE(player.Tap("GDPRPopup/Notice/Window/Content/Confirm"));
   ASSERT_TRUE(player.Arrive());
   EXPECT_EQ(player.game->Shared().Get<Preferences>()->GetInt("GDPRConsentAccepted"), 1);
+
+  player.Get<OpenRevokeGDPRPopupSignal>()->Dispatch();
+  player.Wait(0.5);
+  ASSERT_TRUE(player.Tap("PopupRevokeGDPRMV/Question/Card/Window/Content/Answers/Revoke"));
+  EXPECT_EQ(player.game->Shared().Get<Preferences>()->GetInt("GDPRConsentAccepted"), 0);
+
   const int errors = LoggedErrorCount();
   player.Restart();
   player.Wait(0.5);

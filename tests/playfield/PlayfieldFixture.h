@@ -63,6 +63,7 @@ struct StandInSegment final : ISegment, ISegmentViewMediator {
   bool isLocked = false;
   Vector3 position;
   float width = 0;
+  std::vector<OfferDefinition*> offers;
   SegmentType GetSegmentType() const override { return type; }
   int Index() const override { return index; }
   int LocationIndex() const override { return locationIndex; }
@@ -71,6 +72,7 @@ struct StandInSegment final : ISegment, ISegmentViewMediator {
   bool IsProgressionCompleted() const override { return false; }
   bool SetState(const SegmentPersistentState&, LocationType, int) override { return true; }
   std::unique_ptr<SegmentPersistentState> GetState() const override { return nullptr; }
+  std::vector<OfferDefinition*> NextVehicleOffers() const override { return offers; }
 
   void Initialize(ISegment&, SceneObject&) override {}
   void Update(float) override {}

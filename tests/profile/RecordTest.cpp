@@ -115,11 +115,11 @@ TEST(ProfileRecord, ReadsFilesOfOtherWriters) {
   EXPECT_EQ(odd->idleGainState.IdleTime, 3600 * IClock::ticksPerSecond);
   EXPECT_EQ(odd->usedCargoTypes, (std::vector{CargoType::Red, CargoType::Lemon}));
 
-  EXPECT_EQ(ProfileSerializer::Deserialize("<?xml version=\"1.0\" encoding=\"utf-8\"?>\n<PlayerProfile><money>7</money>"
-                                           "</PlayerProfile>",
-                                           now)
-                ->money,
-            7);
+  for (const char* before : {"<?xml version=\"1.0\" encoding=\"utf-8\"?>\n", "<?xml version=\"1.0\" enc\x01\x02 "})
+    EXPECT_EQ(
+        ProfileSerializer::Deserialize(before + std::string("<PlayerProfile><money>7</money></PlayerProfile>"), now)
+            ->money,
+        7);
   EXPECT_THROW(Read("<playfieldSegmentStates><SegmentPersistentState xsi:type=\"Casino\" /></playfieldSegmentStates>"),
                Error);
   EXPECT_TRUE(ProfileSerializer::CheckDataComplete(head + tail));

@@ -200,6 +200,18 @@ TEST_F(MachinesTest, CraneReachesAllLanesAndBeltPlaces) {
   EXPECT_NEAR(furthest, 4.87f, 0.3f);
 }
 
+TEST_F(MachinesTest, CraneIsTappedWhereItIsSeen) {
+  OpenWithCrane({Green});
+  SceneObject* cab = crane->Object().At("Unlocked/Cab/Body");
+  float lowest = cab->Position().y;
+  for (int i = 0; i < 200; ++i) {
+    Step();
+    lowest = std::min(lowest, cab->Position().y);
+    ASSERT_EQ(Touched(cab->Position()), &crane->Object());
+  }
+  EXPECT_LT(lowest, crane->Object().Position().y + 0.5f);  // it has been down at the belt
+}
+
 TEST_F(MachinesTest, LockedCraneSellsNoSpeed) {
   SaveArea(3);
   Open();

@@ -173,6 +173,16 @@ class TrucksFixture : public SegmentsFixture {
     cargo->PickUpEnd();
     return isTaken;
   }
+  // What a finger there would tap, or drop something on.
+  SceneObject* Touched(Vector3 place) {
+    input.screen = {1000, 1000};
+    if (!camera) {
+      SceneObject& stand = scene.Root().CreateChild("Camera");
+      stand.SetPosition({0, 0, -50});
+      camera = &stand.Add<Camera>();
+    }
+    return Picking::FirstHit(*camera, camera->WorldToScreen(place).Flat(), MaskOf(Layer::Dropable));
+  }
   void SetMoney(int64_t amount) {
     IResourceProxy& resources = *context.Get<IResourceProxy>();
     context.Get<IEconomyController>()->AddMoney(amount - Money(), resources.SoftCurrency());
@@ -214,6 +224,7 @@ class TrucksFixture : public SegmentsFixture {
   Surroundings surroundings;
   Boost<ISpeedBoostManager> speedBoost;
   Boost<IRainbowBoostManager> rainbowBoost;
+  Camera* camera = nullptr;
   TruckLoadingZoneSegment* area = nullptr;
   TruckLoadingZoneSegmentViewMediator* view = nullptr;
   std::vector<CargoDeliverySignalParameters> deliveries;

@@ -285,14 +285,7 @@ TEST_F(TrucksTest, PlayerCanTouchTheWholeTruck) {
   SaveArea(1).truckStates = {SavedTruck(Green, 4)};
   Open();
   Wait(3);
-  input.screen = {1000, 1000};
-  SceneObject& place = scene.Root().CreateChild("Camera");
-  const Camera& camera = place.Add<Camera>();
-  place.SetPosition({0, 0, -50});
-  const auto hit = [&](float height) {
-    const Vector3 point = Slot().Position() + Vector3(0.2f, height);
-    return Picking::FirstHit(camera, camera.WorldToScreen(point).Flat(), MaskOf(Layer::Dropable));
-  };
+  const auto hit = [&](float height) { return Touched(Slot().Position() + Vector3(0.2f, height)); };
   for (float height = -0.6f; height < 4.4f; height += 0.2f) {
     const SceneObject* touched = hit(height);
     ASSERT_TRUE(touched) << height;
@@ -316,9 +309,13 @@ TEST_F(TrucksTest, EventAreaRestsWhileNoEventRuns) {
   EXPECT_EQ(truck.GetCargoType(), Strawberry);
   EXPECT_EQ(truck.ModelState(), State::ReturnedFromDelivery);
   EXPECT_FALSE(truck.IsBoosted());
+  IConveyorManager& belt = dynamic_cast<ITruckLoadingZoneSegment&>(*island).Conveyor();
+  EXPECT_FALSE(belt.Enabled());
   context.Get<SpecialEventQuestTutorialScreenClosedSignal>()->Dispatch();
   island->Update(step);
   EXPECT_EQ(truck.ModelState(), State::LoadingZoneMoveToParking);
+  EXPECT_TRUE(belt.Enabled());
+  EXPECT_FALSE(Area(1).Conveyor().Enabled());  // locked ones still sell nothing
 }
 
 }  // namespace

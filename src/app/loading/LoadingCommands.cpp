@@ -2,10 +2,29 @@
 
 #include <fmt/format.h>
 
-#include <charconv>
+#include <algorithm>
+#include <array>
 
 #include "base/Numbers.h"
 #include "engine/Error.h"
+#include "engine/Strings.h"
+#include "states/PlayerProfile.h"
+
+namespace {
+
+std::array<int, 3> ParseVersion(std::string_view version) {
+  const auto count = size_t(std::count(version.begin(), version.end(), '.')) + 1;
+  std::array<int, 3> numbers{};
+  if (count != numbers.size()) throw Error(fmt::format("Unexpected splitted version string size : {}", count));
+  for (int& number : numbers) {
+    const std::string_view part = version.substr(0, version.find('.'));
+    if (!ReadNumber(part, number)) throw Error(fmt::format("'{}' is no number", part));
+    version.remove_prefix(std::min(version.size(), part.size() + 1));
+  }
+  return numbers;
+}
+
+}  // namespace
 
 void WaitFrameUpdateCommand::Execute(CommandToken token) {
   LogInformation("WaitFrameUpdateCommand: Executing.");
@@ -75,8 +94,31 @@ void ProcessLoadingCommand::LoadProfile() {
 // Nobody should find out from an empty yard that a save could not be read.
 void ProcessLoadingCommand::TellOfProfile() {
   const std::string key = profiles->TakeNotice();  // "SaveSetAside_Message", which has a title too
-  if (key.empty()) return FinishProgress();
-  notice->Dispatch({key.substr(0, key.rfind('_')), "Button_Continue", [this] { FinishProgress(); }});
+  if (key.empty()) return SignIn();
+  notice->Dispatch({key.substr(0, key.rfind('_')), "Button_Continue", [this] { SignIn(); }});
+}
+
+void ProcessLoadingCommand::SignIn() {
+  const std::shared_ptr<PlayerProfile> profile = profiles->Profile();
+  if (!controls->GetControlValue(ControlTypes::AuthenticationGoogleEnabled, false))
+    return FinishSignIn("Authentication_Disabled");
+  if (!profile) return FinishSignIn("Authentication_Skipped_No_Progress");
+  if (!profile->googlePlayConnected) return FinishSignIn("Authentication_Cancelled");
+  events->ReceiveEvent("Authentication_Start");
+  gameServices->Authenticate([this](bool success, const std::string& payload) {
+    mainThread->Resolve([this, success, payload] {
+      if (success) return FinishSignIn("Authentication_Success");
+      if (payload == IGameServices::Cancelled) return FinishSignIn("Authentication_Cancelled");
+      errors->ConsumeError(Error("Authentication failed").Add("Payload", payload));
+      FinishSignIn("Authentication_Fail");
+    });
+  });
+}
+
+// However it went, the game goes on.
+void ProcessLoadingCommand::FinishSignIn(std::string_view outcome) {
+  events->ReceiveEvent(outcome);
+  FinishProgress();
 }
 
 void ProcessLoadingCommand::FinishProgress() {
@@ -91,29 +133,17 @@ void VerifyMinimumVersionCommand::Execute() {
   forceUpdate->Dispatch();
 }
 
-bool VerifyMinimumVersionCommand::IsVersionSufficient() const {
-  std::vector<int> version;
-  const char* at = device->version.data();
-  const char* const end = at + device->version.size();
-  while (true) {
-    int part = 0;
-    const auto [rest, error] = std::from_chars(at, end, part);
-    if (error != std::errc()) break;
-    version.push_back(part);
-    at = rest;
-    if (at == end || *at != '.') break;
-    ++at;
-  }
-  if (version.size() != 3 || at != end) {
-    errors->LogError(Error::FromMessage(
-        fmt::format("VerifyMinimumVersionCommand: Encounter error while trying to parse application version {}.",
-                    device->version),
-        false));
-    return true;
-  }
-  const std::vector<int> minimum{
+// A version that nobody can read keeps nobody from playing.
+bool VerifyMinimumVersionCommand::IsVersionSufficient() const try {
+  const std::array<int, 3> minimum{
       Truncate<int>(controls->GetControlValue(ControlTypes::MinimumVersionNumberMajor, 1.f)),
       Truncate<int>(controls->GetControlValue(ControlTypes::MinimumVersionNumberMid, 0.f)),
       Truncate<int>(controls->GetControlValue(ControlTypes::MinimumVersionNumberMinor, 0.f))};
-  return version >= minimum;
+  return ParseVersion(device->version) >= minimum;
+} catch (const std::exception& failure) {
+  errors->LogError(Error::FromMessage(
+      fmt::format("VerifyMinimumVersionCommand: Encounter error while trying to parse application version {}. {}",
+                  device->version, failure.what()),
+      false));
+  return true;
 }

@@ -10,7 +10,9 @@
 #include "configuration/IRemoteConfigurationProvider.h"
 #include "engine/Device.h"
 #include "engine/Files.h"
+#include "engine/IAsyncOperationsResolver.h"
 #include "profile/IProfileIOController.h"
+#include "services/IGameServices.h"
 #include "services/IRewardedVideoNetwork.h"
 
 // The steps of the loading sequence, in their order. The consent prompt and the start of analytics come between them.
@@ -83,12 +85,17 @@ class ProcessLoadingCommand {
   void LoadConfiguration();
   void LoadProfile();
   void TellOfProfile();
+  void SignIn();  // for progress that the player keeps in the cloud
+  void FinishSignIn(std::string_view outcome);
   void FinishProgress();
 
   Inject<IConfigurationManager> configuration;
   Inject<IRemoteConfigurationProvider> remoteConfiguration;
   Inject<IAdsController> ads;
   Inject<IProfileIOController> profiles;
+  Inject<IControlConfiguration> controls;
+  Inject<IGameServices> gameServices;
+  Inject<IAsyncOperationsResolver> mainThread;
   Inject<IAnalyticsEventReceiver> events;
   Inject<IAnalyticsErrorConsumer> errors;
   Inject<LoadingSequenceProgressedSignal> progressed;

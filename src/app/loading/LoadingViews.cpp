@@ -19,6 +19,7 @@ void LoadingScreenMV::ModelUpdate(float deltaTime) {
 }
 
 void GDPRPopup::Created() {
+  LegalPage = settings->legalPage;
   OnAcceptClick = [this] {
     sounds->PlayButtonClick();
     IsAccepted = !IsAccepted;

@@ -34,6 +34,7 @@ class GDPRPopup final : public CanvasMV {
 
   Property<bool> IsAccepted{this, "IsAccepted", false};
   Property<bool> IsRejected{this, "IsRejected", true};
+  Property<std::string> LegalPage{this, "LegalPage"};
   Action OnAcceptClick{this, "OnAcceptClick"};
   Action OnOkClick{this, "OnOkClick"};
 
@@ -43,6 +44,7 @@ class GDPRPopup final : public CanvasMV {
   Inject<IGdprService> service;
   Inject<IGdprSignals> signals;
   Inject<Preferences> preferences;
+  Inject<Settings> settings;
   Inject<IUISoundPlayer> sounds;
 };
 

@@ -7,6 +7,7 @@
 #include "architecture/items/Resources.h"
 #include "base/Numbers.h"
 #include "engine/Formats.h"
+#include "goals/SpecialEventSignals.h"
 #include "services/INotificationService.h"
 
 namespace {
@@ -68,7 +69,7 @@ void IdleGainsNotification::Schedule() {
 int64_t IdleGainsNotification::Amount() const {
   const auto* currency = catalogue->GetDefinition<ResourceDefinition>("Currency.Soft");
   if (!currency || !idleEconomy->IdleGainsEnabled()) return 0;
-  return Truncate(idleEconomy->GetResourceGainPerIdleMinute(*currency) * double(NotificationsDelayMinutes));
+  return Truncate(idleEconomy->GetResourceGainPerIdleMinute(*currency) * float(NotificationsDelayMinutes));
 }
 
 void ScheduleSpecialEventStartedNotificationCommand::Execute(const SpecialEventItem& event) {
@@ -85,4 +86,5 @@ void NotificationsConfig::Configure(Context& context) {
   context.Bind<INotificationsController>().To<NotificationsControllerAndroid>().AsSingleton();
   context.Bind<IdleGainsNotification>().To<IdleGainsNotification>().AsSingleton();
   context.OnSignal<ApplicationUnPausedSignal>().Run<ScheduleIdleGainsNotificationCommand>();
+  context.OnSignal<SpecialEventCountdownStarted>().Run<ScheduleSpecialEventStartedNotificationCommand>();
 }

@@ -19,7 +19,7 @@ void DefinitionManager::AddComponent(EntityComponentDefinitionBase& component) {
   auto& components = byEntity[component.entityDefinitionId];
   for (const auto* other : components)
     if (typeid(*other) == typeid(component))
-      LogError("DefinitionManager: Duplicate component of type " + component.ClassName() + " for entity " +
+      LogError("Duplicate component of type " + component.ClassName() + " for entity " +
                std::to_string(component.entityDefinitionId) + ".");
   components.push_back(&component);
 }

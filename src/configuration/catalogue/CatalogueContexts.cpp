@@ -1,5 +1,7 @@
 #include "configuration/catalogue/CatalogueContexts.h"
 
+#include <stdexcept>
+
 #include "base/Numbers.h"
 #include "engine/Clock.h"
 
@@ -29,7 +31,9 @@ IdleTimeExtendDefinitionContext::IdleTimeExtendDefinitionContext(IdleTimeExtendD
 
 ChargeModificationDefinitionContext::ChargeModificationDefinitionContext(ChargeModificationDefinition& modification)
     : DefinitionBaseContext(modification), Model(&modification) {
-  Duration = modification.GetEntityComponent<TimerComponentDefinition>()->duration;
+  const auto* timer = modification.GetEntityComponent<TimerComponentDefinition>();
+  if (!timer) throw std::logic_error("The discount " + modification.name + " has no duration.");
+  Duration = timer->duration;
 }
 
 ExtendedRewardDefinitionContext::ExtendedRewardDefinitionContext(RewardDefinition& reward)

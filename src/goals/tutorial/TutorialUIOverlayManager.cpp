@@ -325,7 +325,7 @@ void TutorialUIOverlayManager::ShowConveyorUpgrade(float) {
   const Vector3 place = points->GetTransform(Point::ConveyorMenuButton)->Position();
   ShowOnly(true, true, true);
   Say("Tutorial_Message_ConveyorUpgrade", Side::Right, PositionType::Top);
-  character->canvasMV->Set(CharacterType::Male, Side::Right, Height::Upper);
+  character->canvasMV->Set(CharacterType::Male, Side::Right, Height::Lower);
   PointDownAt(place + Vector3(-0.2f, 0.5f));
   MaskAt(place, 3.2f);
 }

@@ -20,9 +20,7 @@ void AutoUpgrader::Toggle(Scene& scene) {
 
 // In real time, however fast the game runs.
 Routine AutoUpgrader::UpgradeAll() {
-  int milliseconds = 500;
-  std::from_chars(intervalText.data(), intervalText.data() + intervalText.size(), milliseconds);
-  const double interval = std::max(milliseconds, 1) / 1000.0;
+  const double interval = IntervalInMilliseconds() / 1000.0;
   const int locationIndex = locations->ActiveLocationIndex();
   while (true) {
     UpgradeOne(locationIndex);
@@ -30,19 +28,25 @@ Routine AutoUpgrader::UpgradeAll() {
   }
 }
 
-// The first thing that the player can pay for.
+int AutoUpgrader::IntervalInMilliseconds() {
+  int milliseconds = 0;
+  const char* end = intervalText.data() + intervalText.size();
+  const auto [rest, failure] = std::from_chars(intervalText.data(), end, milliseconds);
+  return rest == end && failure == std::errc() ? std::max(milliseconds, 1) : defaultIntervalInMilliseconds;
+}
+
+// The first thing that isn't at its best yet. What costs too much is tried again the next time.
 void AutoUpgrader::UpgradeOne(int locationIndex) {
   const IPlayfieldQuery& query = locations->ActiveLocationQuery();
-  const bool isTruckUpgraded = query.GetTrucks(locationIndex).First([](TruckModel& truck) {
-    if (truck.CanUpgradeCargo()) return truck.TryUpgradeTruck(TruckUpgradeType::Cargo);
-    return truck.CanUpgradeSpeed() && truck.TryUpgradeTruck(TruckUpgradeType::Speed);
-  });
-  if (isTruckUpgraded) return;
-  const bool isBeltUpgraded = query.GetConveyers(locationIndex).First([](IConveyorManager& belt) {
-    return belt.CanBeUpgraded() && belt.TryPurchaseSpeedLevel();
-  });
-  if (isBeltUpgraded) return;
-  query.GetCranes(locationIndex).First([](ICraneModel& crane) {
-    return crane.IsCraneUnlocked() && !crane.ReachedMaxSpeed() && crane.TryUpgradeSpeed();
-  });
+  const auto canUpgrade = [](const TruckModel& truck) { return truck.CanUpgradeCargo() || truck.CanUpgradeSpeed(); };
+  const auto isUnfinishedBelt = [](const IConveyorManager& belt) { return belt.CanBeUpgraded(); };
+  const auto isUnfinishedCrane = [](const ICraneModel& crane) {
+    return crane.IsCraneUnlocked() && !crane.ReachedMaxSpeed();
+  };
+  if (TruckModel* truck = query.GetTrucks(locationIndex).First(canUpgrade))
+    truck->TryUpgradeTruck(truck->CanUpgradeCargo() ? TruckUpgradeType::Cargo : TruckUpgradeType::Speed);
+  else if (IConveyorManager* belt = query.GetConveyers(locationIndex).First(isUnfinishedBelt))
+    belt->TryPurchaseSpeedLevel();
+  else if (ICraneModel* crane = query.GetCranes(locationIndex).First(isUnfinishedCrane))
+    crane->TryUpgradeSpeed();
 }

@@ -39,6 +39,8 @@ void PopupDevMenuMV::Initialize(const std::any& parameters) {
   if (const auto* action = std::any_cast<std::function<void()>>(&parameters)) hideButton = *action;
   sounds->PlayOpenMenu();
   AddMoneyString = std::string(defaultAddMoneyAmount);
+  if (AutoUpgrader::intervalText.empty())
+    AutoUpgrader::intervalText = std::to_string(AutoUpgrader::defaultIntervalInMilliseconds);
   AutoUpgradeSpeedInMillisecondsString = AutoUpgrader::intervalText;
   Keep(AutoUpgradeSpeedInMillisecondsString.Changed.Add(
       [this] { AutoUpgrader::intervalText = AutoUpgradeSpeedInMillisecondsString; }));

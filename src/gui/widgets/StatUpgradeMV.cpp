@@ -37,8 +37,8 @@ void StatUpgradeMV::UpdateState(float /*deltaTime*/, int newLevel, bool maxed) {
   if (!maxed) {
     const Price next = binding.price(level);
     SetPrice(Truncate(next.amount));
-    if (next.currency != std::exchange(currency, next.currency) || resourceSprite.Get().empty())
-      resourceSprite = currencySprites->GetSprite(currency ? currency->asset : std::string());
+    if (next.currency != std::exchange(currency, next.currency))
+      resourceSprite = currency ? currencySprites->GetSprite(currency->asset) : std::string();
     affordable = binding.canAfford(level);
   }
   SetAffordable(affordable);

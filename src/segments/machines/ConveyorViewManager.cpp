@@ -19,10 +19,7 @@ void ConveyorViewManager::Initialize(SceneObject& root, Vector3 localPosition, I
   connections += view->Interacted.Add([this] {
     if (IsInteractable()) openScreen->Dispatch(*model);
   });
-  connections += eventIntroduced->Add([this] {
-    model->SetEnabled(true);
-    advanceTime = model->AdvanceDuration();
-  });
+  connections += eventIntroduced->Add([this] { advanceTime = model->AdvanceDuration(); });  // no more waiting
 }
 
 bool ConveyorViewManager::IsInteractable() const {

@@ -29,7 +29,6 @@ void CraneView::Describe(Members& m) {
   m("openClaw", openClaw);
   m("closedClaw", closedClaw);
   m("cabin", cabin);
-  m("tapArea", tapArea);
   m("clawMovementAcceleration", clawMovementAcceleration);
 }
 
@@ -76,7 +75,6 @@ void CraneView::PlaceParts() {
   const Vector2 clawPlace = position + Vector2{0, clawYOffset};
   place(*claw, clawPlace);
   place(*cab, {cab->LocalPosition().x, clawPlace.y - cabBelowClaw});
-  tapArea->center = cab->LocalPosition();
   for (size_t i = 0; i < craneArmSegments.size(); ++i) {
     SceneObject& segment = *craneArmSegments[i];
     const float furthest = armDefaults[i] + float(i) * maxArmSegmentExtension;

@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/Curve.h"
-#include "engine/Picking.h"
 #include "engine/SkeletalPlayer.h"
 #include "segments/machines/CraneViewBase.h"
 
@@ -33,7 +32,6 @@ class CraneView final : public CraneViewBase {
   SceneObject* openClaw = nullptr;
   SceneObject* closedClaw = nullptr;
   SkeletalPlayer* cabin = nullptr;
-  Box* tapArea = nullptr;          // follows the cab
   Curve clawMovementAcceleration;  // from the squared distance to the speed
 
   std::vector<float> armDefaults;

@@ -80,8 +80,8 @@ bool TruckLoadingZoneSegment::SetState(const SegmentPersistentState& state, Loca
   UpdateLockedState();
   if (locationType == LocationType::Event) {
     const SpecialEventItem* event = FindRunningEvent(*items);
-    conveyor->SetEnabled(event && event->visited);
-    trucks->SetEnabled(event && event->visited);
+    SetIntroduced(event && event->visited);
+    introduced = introductionClosed->Add([this] { SetIntroduced(true); });
   }
   CheckSegmentProgression();
   laneCountChanged = area->LaneCountChanged.Add([this] { OnLaneCountChanged(); });
@@ -125,6 +125,11 @@ void TruckLoadingZoneSegment::UpdateLockedState() {
   conveyor->SetEnabled(!isLocked);
   area->SetEnabled(!isLocked);
   if (!isLocked) Unlocked.Dispatch();
+}
+
+void TruckLoadingZoneSegment::SetIntroduced(bool wanted) {
+  conveyor->SetEnabled(wanted && !isLocked);
+  trucks->SetEnabled(wanted);
 }
 
 // The first crane asks for some lanes; after it, every area may have one.

@@ -1,6 +1,7 @@
 #pragma once
 #include "architecture/items/IItemManager.h"
 #include "configuration/catalogue/BookingSignals.h"
+#include "goals/SpecialEventSignals.h"
 #include "playfield/IPlayfieldQuery.h"
 #include "playfield/PlayfieldSignals.h"
 #include "segments/machines/IConveyorManager.h"
@@ -49,6 +50,8 @@ class TruckLoadingZoneSegment final : public ITruckLoadingZoneSegment {
   void OnLaneCountChanged();
   void CheckSegmentProgression();
   void UpdateLockedState();
+  // An event's area rests until the player has been told about the event.
+  void SetIntroduced(bool wanted);
 
   Inject<TruckLoadingAreaManager> area;
   Inject<TruckManager> trucks;
@@ -61,10 +64,12 @@ class TruckLoadingZoneSegment final : public ITruckLoadingZoneSegment {
   Inject<IItemManager> items;
   Inject<BookItemSignal> book;
   Inject<SegmentUnlockedSignal> segmentUnlocked;
+  Inject<SpecialEventQuestTutorialScreenClosedSignal> introductionClosed;
 
   std::optional<TruckSegmentConfigurationReader> configuration;
   std::optional<DroneState> droneState;  // kept as it was saved
   bool isLocked = true;
   bool isProgressionCompleted = false;
   Connection laneCountChanged;
+  Connection introduced;
 };

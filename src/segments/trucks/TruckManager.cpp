@@ -14,7 +14,6 @@ void TruckManager::Initialize(const TruckSegmentConfigurationReader& columns, Se
   segmentItem = &segment;
   area = &loadingArea;
   if (IsEvent()) dedicatedEvent = FindRunningEvent(*items);
-  connections += eventIntroduced->Add([this] { enabled = true; });
 }
 
 // ---- The list
@@ -77,7 +76,7 @@ TruckState TruckManager::Mended(TruckState state, int laneIndex) const {
   const auto kinds = configuration->GetCargoTypes();
   if (state.cargoType <= CargoType::None || state.cargoType >= CargoType::TypeCount) state.cargoType = kinds.front();
   if (std::find(kinds.begin(), kinds.end(), state.cargoType) == kinds.end())
-    LogWarning("TruckManager: Segment has truck of unexpected cargo type " + std::string(ToName(state.cargoType)));
+    LogWarning("TruckManager: Segment hast truck of unexpected cargo type " + std::string(ToName(state.cargoType)));
   if (state.LaneIndexState) laneIndex = state.LaneIndexState->LaneIndex;
   state.LaneIndexState = TruckLaneIndexState{std::clamp(laneIndex, 0, std::max(0, area->MaximumLaneCount() - 1))};
   return state;

@@ -6,12 +6,13 @@
 #include "economy/DeliverySignals.h"
 #include "economy/IEconomyUpgradesController.h"
 #include "economy/IRainbowBoostManager.h"
-#include "goals/SpecialEventSignals.h"
 #include "playfield/ICharacterNameController.h"
 #include "playfield/ICharacterSkinController.h"
 #include "profile/IProfileController.h"
 #include "segments/trucks/TruckLoadingAreaManager.h"
 #include "segments/trucks/TruckSegmentConfigurationReader.h"
+
+class SpecialEventItem;
 
 // The trucks of one area, one for each lane. Lets their time pass, sends returning ones to free slots, and reports what
 // they have earned.
@@ -55,7 +56,6 @@ class TruckManager {
   Inject<Random> random;
   Inject<TruckDeliveryCompletedSignal> deliveryCompleted;
   Inject<TruckUpgradedSignal> upgraded;
-  Inject<SpecialEventQuestTutorialScreenClosedSignal> eventIntroduced;
 
   const TruckSegmentConfigurationReader* configuration = nullptr;
   SegmentItem* segmentItem = nullptr;

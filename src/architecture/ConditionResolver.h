@@ -1,0 +1,56 @@
+#pragma once
+#include <map>
+#include <utility>
+#include <vector>
+
+#include "engine/Error.h"
+
+enum class ConditionStatus { Waiting, Resolved, Failed };
+
+// Answers for several independent steps at once: whether all, any or none of them have ended, and how. A step is known
+// by the address of the object that performs it. ConditionResolver<bool> also keeps a result for each. Made for one
+// batch of steps.
+template <class... Result>
+class ConditionResolver;
+
+template <>
+class ConditionResolver<> {
+ public:
+  // Throws when the source is known already. The others accept new ones, and the last call for a source counts.
+  void AddWaiting(const void* source);
+  void ResolveFor(const void* source);
+  void FailFor(const void* source, Error exception);
+
+  // Without any source only IsEmpty is true.
+  bool IsEmpty() const { return statuses.empty(); }
+  bool IsWaiting() const { return Has(ConditionStatus::Waiting); }
+  bool IsComplete() const { return !IsEmpty() && !IsWaiting(); }
+  bool IsResolved() const { return IsComplete() && !Has(ConditionStatus::Failed); }
+  // These two are false until all steps have ended.
+  bool IsFailed() const { return IsComplete() && Has(ConditionStatus::Failed); }
+  bool IsAnyResolved() const { return IsComplete() && Has(ConditionStatus::Resolved); }
+
+  // Of the source that failed first; none when none did.
+  const Error* GetFirstException() const { return exceptions.empty() ? nullptr : &exceptions.front().second; }
+
+ private:
+  bool Has(ConditionStatus status) const;
+
+  std::map<const void*, ConditionStatus> statuses;
+  std::vector<std::pair<const void*, Error>> exceptions;
+};
+
+template <class Result>
+class ConditionResolver<Result> : public ConditionResolver<> {
+ public:
+  using ConditionResolver<>::ResolveFor;
+  void ResolveFor(const void* source, Result value) {
+    ResolveFor(source);
+    data.insert_or_assign(source, std::move(value));
+  }
+  // Throws when there is none.
+  const Result& GetResultFor(const void* source) const { return data.at(source); }
+
+ private:
+  std::map<const void*, Result> data;
+};

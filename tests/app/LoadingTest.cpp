@@ -1,0 +1,87 @@
+#include "../TemporaryFolder.h"
+#include "../play/Player.h"
+#include "analytics/AnalyticsComposite.h"
+#include "app/loading/LoadingCommands.h"
+#include "base/Log.h"
+#include "profile/IProfileModel.h"
+
+namespace {
+
+// The least version that the sheets ask for.
+struct Minimum final : IControlConfiguration {
+  std::array<float, 3> numbers{};
+  float GetControlValue(ControlTypes type, float fallback) const override {
+    if (numbers[0] == 0) return fallback;
+    return numbers[size_t(type) - size_t(ControlTypes::MinimumVersionNumberMajor)];
+  }
+  bool GetControlValue(ControlTypes, bool fallback) const override { return fallback; }
+};
+
+TEST(Loading, OnlyAVersionThatIsTooOldMustBeUpdated) {
+  const std::filesystem::path folder = TemporaryFolder("versions");
+  Files files(folder);
+  Device device(files);
+  Minimum minimum;
+  Context context;
+  context.Bind<Device>().ToValue(device);
+  context.Bind<IControlConfiguration>().ToValue(minimum);
+  context.AddConfig<AnalyticsCompositeConfig>();
+  int started = 0, refused = 0;
+  Connections outcomes;
+  outcomes += context.Get<LoadingSequenceCompletedSignal>()->Add([&] { ++started; });
+  outcomes += context.Get<ShowForceUpdatePopupSignal>()->Add([&] { ++refused; });
+
+  struct Case {
+    const char* version;
+    std::array<float, 3> minimum;
+    bool starts;
+  };
+  const Case cases[] = {
+      {"1.0.0", {}, true},         {"0.9.9", {}, false},        {"1.9.9", {2, 0, 0}, false},
+      {"2.0.0", {2, 0, 0}, true},  {"1.4.9", {1, 5, 0}, false}, {"1.5.0", {1, 5, 0}, true},
+      {"1.10.0", {1, 9, 9}, true}, {"1.0", {9, 0, 0}, true},    {"1.0.0-beta", {9, 0, 0}, true},
+  };
+  for (const Case& tested : cases) {
+    started = refused = 0;
+    device.version = tested.version;
+    minimum.numbers = tested.minimum;
+    context.Make<VerifyMinimumVersionCommand>()->Execute();
+    EXPECT_EQ(started, tested.starts) << tested.version;
+    EXPECT_EQ(refused, !tested.starts) << tested.version;
+  }
+  std::filesystem::remove_all(folder);
+}
+
+TEST(Loading, SignsInWhoKeepsTheProgressInTheCloud) {
+  std::string reported;
+  const LogHook before = SetLogHook([&reported](LogLevel, const std::string& text) {
+    if (const size_t name = text.find("Authentication_"); name != std::string::npos)
+      reported += text.substr(name + 15) + " ";
+  });
+  {
+    Player player("sign-in");
+    EXPECT_TRUE(player.Arrive());
+    player.BeginAnew();
+    Files(player.data).CreateFolder("RemoteConfiguration");
+    Files(player.data).Write("RemoteConfiguration/Controls", "AuthenticationGoogleEnabled\n,\n,\n,\n1");
+    for (int start = 0; start < 3; ++start) {
+      EXPECT_TRUE(player.Arrive());
+      player.Get<IProfileModel>()->Profile()->googlePlayConnected = start == 1;
+      player.Restart();
+    }
+  }
+  SetLogHook(before);
+  EXPECT_EQ(reported, "Disabled Skipped_No_Progress Cancelled Start Cancelled ");
+}
+
+TEST(Loading, ThatFailsSaysSoAndCanBeTriedAgain) {
+  Player player("unusable", [](const std::filesystem::path& data) { Files(data).CreateFolder("Lock"); });
+  const auto fails = [&] { return player.See("LoadingNoticePopup") != nullptr; };
+  ASSERT_TRUE(player.WaitUntil(fails, 5));
+  std::filesystem::remove(player.data / "Lock");
+  player.Wait(0.5);
+  ASSERT_TRUE(player.Tap("LoadingNoticePopup/Notice/Window/Content/Confirm"));
+  EXPECT_TRUE(player.Arrive());
+}
+
+}  // namespace
