@@ -91,8 +91,9 @@ double DrawPlayfield() {
   world.scene.Step(0.01f);
   SceneDrawing drawing(world.scene);
   SoftwareRenderer renderer(world.measures);
+  float shade = 0;
   return Measure(100, [&] {
-    renderer.Begin(1280, 720, {});
+    renderer.Begin(1280, 720, {shade = 1 - shade, 0, 0, 1});  // all is painted again
     drawing.Draw(renderer);
     renderer.End();
   });

@@ -2,6 +2,20 @@
 
 #include "engine/Error.h"
 
+namespace {
+
+// Whatever goes wrong in one of them, the save that follows is made.
+template <class... Arguments>
+void Tell(Signal<Arguments...>& signal, Arguments... arguments) {
+  try {
+    signal.Dispatch(arguments...);
+  } catch (const std::exception& failure) {
+    LogException("AppController", failure);
+  }
+}
+
+}  // namespace
+
 AppController::~AppController() {
   if (hooked) SetLogHook(earlierHook);
 }
@@ -21,19 +35,19 @@ void AppController::ReportFirstException(const std::string& text) {
 }
 
 void AppController::OnPause(bool paused) {
-  if (paused) signals->Settling.Dispatch();
-  signals->Pause.Dispatch(paused);
+  if (paused) Tell(signals->Settling);
+  Tell(signals->Pause, paused);
 }
 
 void AppController::OnFocusChanged(bool inFocus) {
-  if (!inFocus) signals->Settling.Dispatch();
-  signals->FocusChanged.Dispatch(inFocus);
+  if (!inFocus) Tell(signals->Settling);
+  Tell(signals->FocusChanged, inFocus);
 }
 
 void AppController::OnQuitting() {
-  signals->Settling.Dispatch();
-  signals->PrepareQuitting.Dispatch();
-  signals->Quitting.Dispatch();
+  Tell(signals->Settling);
+  Tell(signals->PrepareQuitting);
+  Tell(signals->Quitting);
 }
 
 void AppController::OpenStorePage() {

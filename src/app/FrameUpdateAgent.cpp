@@ -10,9 +10,9 @@ void FrameUpdateAgent::Start() {
 }
 
 void FrameUpdateAgent::Update(float delta) {
+  // Read before anyone can throw: frames that failed were no absence.
+  const double gap = time->realSeconds - std::exchange(lastRealTime, time->realSeconds);
   OnUpdate.Dispatch(delta);
-  const double gap = time->realSeconds - lastRealTime;
-  lastRealTime = time->realSeconds;
   if (gap >= TimeSkipTolerance) OnApplicationTimeJump.Dispatch(gap);
 }
 

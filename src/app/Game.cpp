@@ -56,6 +56,7 @@ void Game::Stop() {
   drawing.reset();
   scene->Root().DestroyChildren();
   scene->FreeDestroyed();
+  platform.mainThread.Clear();  // what has ended may have left words for the next game
   while (!contexts.empty()) contexts.pop_back();
   scene.reset();
   shared.reset();

@@ -50,11 +50,16 @@ struct Audio::Device {
     return {};
   }
 
+  static void LogUnreadable(const std::string& file) {
+    LogError("Audio: " + file + " can't be played: " + Mix_GetError());
+  }
+
   void PlayOnce(std::string_view clip, float volume) {
     auto known = effects.find(clip);
     if (known == effects.end()) {
       const std::string file = FileOf(clip);
       known = effects.emplace(clip, file.empty() ? nullptr : Mix_LoadWAV(file.c_str())).first;
+      if (!file.empty() && !known->second) LogUnreadable(file);
     }
     if (!known->second) return;
     const int channel = Mix_PlayChannel(-1, known->second, 0);
@@ -66,6 +71,7 @@ struct Audio::Device {
       Mix_FreeMusic(music);
       const std::string file = FileOf(clip);
       music = file.empty() ? nullptr : Mix_LoadMUS(file.c_str());
+      if (!file.empty() && !music) LogUnreadable(file);
       musicClip = clip;
     }
     Mix_VolumeMusic(MixerVolume(volume));

@@ -81,6 +81,10 @@ void TweenAnimation::Created() {
   rotation = Object().Rotation();
 }
 
+void TweenAnimation::Enabled() {
+  if (loop) Restart();
+}
+
 void TweenAnimation::Restart() {
   time = -delay;
   running = true;
@@ -104,7 +108,10 @@ void TweenAnimation::Show(float share) {
   const float away = from ? 1 - eased : eased;  // 1 is the value, 0 the template's own state
   switch (kind) {
     case TweenKind::LocalMove:
-      Object().SetLocalPosition(place + value * away);
+      // The layout may have given it another place.
+      if (Object().LocalPosition() != shown) place = Object().LocalPosition();
+      shown = place + value * away;
+      Object().SetLocalPosition(shown);
       break;
     case TweenKind::Scale:
       Object().SetScale({scale.x * (1 + (value.x - 1) * away), scale.y * (1 + (value.y - 1) * away)});

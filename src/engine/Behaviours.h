@@ -77,6 +77,7 @@ class TweenAnimation final : public Component {
 
   void Describe(Members& m) override;
   void Created() override;
+  void Enabled() override;
   void Update(float delta) override;
 
  private:
@@ -88,7 +89,7 @@ class TweenAnimation final : public Component {
   float duration = 0.3f;
   float delay = 0;
   Easing::EaseType ease = Easing::EaseType::CubicOut;
-  bool loop = false;  // there and back for ever
+  bool loop = false;  // there and back as long as it is shown
   Vector3 place;      // without the motion
   Vector3 shown;
   Vector2 scale;

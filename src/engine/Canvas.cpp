@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/Log.h"
 #include "engine/ITexts.h"
 #include "engine/LayoutGroups.h"
 #include "engine/LayoutRect.h"
@@ -78,7 +79,12 @@ void Canvas::RefreshAll(Scene& scene) {
   const auto& canvases = scene.Listed<Canvas>();
   for (size_t i = 0; i < canvases.size(); ++i) {
     auto& canvas = static_cast<Canvas&>(*canvases[i]);
-    if (canvas.IsShown()) canvas.Refresh();
+    if (!canvas.IsShown()) continue;
+    try {
+      canvas.Refresh();
+    } catch (const std::exception& failure) {
+      LogException("Canvas", failure);
+    }
   }
 }
 

@@ -27,7 +27,8 @@ struct Wait {
   void await_resume() const {}
 };
 
-// Work spread over frames: `co_await Wait{};` goes on in the next one. Ends with the component that runs it.
+// Work spread over frames: `co_await Wait{};` goes on at the next turn of all routines, one in each frame. Ends with
+// the component that runs it.
 class Routine {
  public:
   struct promise_type {

@@ -76,6 +76,11 @@ Device::Device(Files& dataFolder)
   if (model.empty()) model = "PC";
 }
 
+bool Device::IsMobile() {
+  const std::string_view platform = SDL_GetPlatform();
+  return platform == "Android" || platform == "iOS";
+}
+
 std::string Device::ScreenResolution() const {
   SDL_DisplayMode mode{};
   if (!SDL_WasInit(SDL_INIT_VIDEO) || SDL_GetCurrentDisplayMode(0, &mode) != 0) return {};

@@ -16,6 +16,8 @@ struct Device {
   std::string version = "1.0.0";  // three numbers; the game refuses to run below the minimum of its configuration
   int buildNumber = -1;           // none
 
+  // A phone or tablet, played with fingers.
+  static bool IsMobile();
   // "1920 x 1080 @ 60Hz"; empty without a display.
   std::string ScreenResolution() const;
 };

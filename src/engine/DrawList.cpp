@@ -8,7 +8,39 @@
 #include <numbers>
 #include <thread>
 
-// Draws commands into one strip of the picture.
+namespace {
+
+// What a frame has in common with the one before is found in pieces of this size.
+constexpr int tileWidth = 64;
+constexpr int tileHeight = 32;
+constexpr int enoughToShare = 100 * tileWidth * tileHeight;
+
+class Hash {
+ public:
+  Hash& Add(uint64_t value) {
+    sum = (sum ^ value) * 0x9E3779B97F4A7C15u;
+    sum ^= sum >> 32;
+    return *this;
+  }
+  template <class T>
+  Hash& Add(const T* values, size_t count) {
+    const auto* bytes = reinterpret_cast<const char*>(values);
+    for (size_t left = count * sizeof(T); left > 0;) {
+      const size_t size = std::min(left, sizeof(uint64_t));
+      uint64_t value = 0;
+      std::memcpy(&value, bytes, size);
+      Add(value);
+      bytes += size;
+      left -= size;
+    }
+    return *this;
+  }
+  uint64_t sum = 0;
+};
+
+}  // namespace
+
+// Draws commands into one part of the picture.
 class DrawList::Painter {
  public:
   explicit Painter(const DrawList& painted) : list(painted) {}
@@ -19,10 +51,8 @@ class DrawList::Painter {
     buffer.resize(size_t(width));
   }
 
-  void Paint(const Command& command, int top, int bottom) {
-    area = command.area;
-    area.top = std::max(area.top, top);
-    area.bottom = std::min(area.bottom, bottom);
+  void Paint(const Command& command, const PixelArea& part) {
+    area = command.area.Cut(part);
     if (area.IsEmpty()) return;
     switch (command.kind) {
       case Kind::Copy:
@@ -126,8 +156,9 @@ class DrawList::Painter {
       };
       const auto du = int64_t(m[0] * one);
       const auto dv = int64_t(m[3] * one);
-      auto u = int64_t((u0 + m[0] * float(left)) * one);
-      auto v = int64_t((v0 + m[3] * float(left)) * one);
+      // Each pixel looks the same whichever part of the row is painted.
+      auto u = int64_t(u0 * one) + du * left;
+      auto v = int64_t(v0 * one) + dv * left;
       for (; left < right && !inside(u, v); ++left, u += du, v += dv) {
       }
       int x = left;
@@ -270,7 +301,7 @@ class DrawList::Painter {
   int touchedRight = 0;
 };
 
-// Shares the strips of a frame between the caller and some threads of its own.
+// Shares the changed parts of a frame between the caller and some threads of its own.
 class DrawList::Crew {
  public:
   Crew(const DrawList& painted, unsigned size) : list(painted), painters(size, Painter(painted)) {
@@ -285,26 +316,28 @@ class DrawList::Crew {
     for (std::thread& thread : threads) thread.join();
   }
 
-  void Paint(uint32_t* pixels, int width, int targetHeight) {
+  void Paint(uint32_t* pixels, int width) {
     for (Painter& painter : painters) painter.SetTarget(pixels, width);
-    height = targetHeight;
     next = 0;
+    // Waking the others costs more than they would save on a few small parts.
+    int changed = 0;
+    for (const PixelArea& part : list.changes) changed += part.Width() * part.Height();
+    if (changed < enoughToShare) return PaintChanges(painters[0]);
     {
       const std::lock_guard lock(mutex);
       ++frame;
       busy = threads.size();
     }
     wake.notify_all();
-    PaintStrips(painters[0]);
+    PaintChanges(painters[0]);
     std::unique_lock lock(mutex);
     done.wait(lock, [this] { return busy == 0; });
   }
 
  private:
-  void PaintStrips(Painter& painter) {
-    constexpr int stripHeight = 32;
-    for (int top = next.fetch_add(stripHeight); top < height; top = next.fetch_add(stripHeight))
-      for (const Command& command : list.commands) painter.Paint(command, top, std::min(height, top + stripHeight));
+  void PaintChanges(Painter& painter) {
+    for (size_t i = next++; i < list.changes.size(); i = next++)
+      for (const Command& command : list.commands) painter.Paint(command, list.changes[i]);
   }
 
   void Help(Painter& painter) {
@@ -315,7 +348,7 @@ class DrawList::Crew {
         if (closing) return;
         seen = frame;
       }
-      PaintStrips(painter);
+      PaintChanges(painter);
       const std::lock_guard lock(mutex);
       if (--busy == 0) done.notify_one();
     }
@@ -323,8 +356,7 @@ class DrawList::Crew {
 
   const DrawList& list;
   std::vector<Painter> painters;
-  int height = 0;
-  std::atomic<int> next = 0;
+  std::atomic<size_t> next = 0;
   std::mutex mutex;
   std::condition_variable wake;
   std::condition_variable done;
@@ -352,8 +384,16 @@ void DrawList::Rearrange(const Raster& raster, const PixelArea& area, std::span<
                          std::span<const uint16_t> rows, Ink ink, const PixelArea& clip) {
   const PixelArea visible = area.Cut(clip);
   if (visible.IsEmpty()) return;
-  commands.push_back(
-      {Kind::Rearrange, visible, ink, &raster, area.left, area.top, columnsAndRows.size(), columns.size(), {}});
+  commands.push_back({Kind::Rearrange,
+                      visible,
+                      ink,
+                      &raster,
+                      area.left,
+                      area.top,
+                      columnsAndRows.size(),
+                      columns.size(),
+                      {},
+                      rows.size()});
   columnsAndRows.insert(columnsAndRows.end(), columns.begin(), columns.end());
   columnsAndRows.insert(columnsAndRows.end(), rows.begin(), rows.end());
 }
@@ -399,7 +439,52 @@ void DrawList::Triangles(std::span<const Corner> corners, const PixelArea& clip)
   allCorners.insert(allCorners.end(), corners.begin(), corners.end());
 }
 
+uint64_t DrawList::HashOf(const Command& command) const {
+  Hash hash;
+  hash.Add(uint64_t(command.kind) << 1 | uint64_t(command.ink.additive)).Add(command.ink.tint.pixel);
+  hash.Add(&command.area, 1).Add(&command.x, 1).Add(&command.y, 1).Add(command.matrix, std::size(command.matrix));
+  if (command.raster) hash.Add(command.raster->Version());
+  if (command.kind == Kind::Triangles) hash.Add(&allCorners[command.first], command.count);
+  if (command.kind == Kind::Rearrange)
+    hash.Add(command.count).Add(&columnsAndRows[command.first], command.count + command.rowCount);
+  return hash.sum;
+}
+
+void DrawList::FindChanges(int width, int height) {
+  const int columns = (width + tileWidth - 1) / tileWidth;
+  const int rows = (height + tileHeight - 1) / tileHeight;
+  tiles.assign(size_t(columns) * size_t(rows), 0);
+  for (const Command& command : commands) {
+    const uint64_t hash = HashOf(command);
+    const PixelArea area = command.area.Cut({0, 0, width, height});
+    if (area.IsEmpty()) continue;
+    for (int row = area.top / tileHeight; row <= (area.bottom - 1) / tileHeight; ++row)
+      for (int column = area.left / tileWidth; column <= (area.right - 1) / tileWidth; ++column) {
+        uint64_t& tile = tiles[size_t(row * columns + column)];
+        tile = Hash{tile}.Add(hash).sum;
+      }
+  }
+  const bool anew = width != paintedWidth || height != paintedHeight;
+  paintedWidth = width;
+  paintedHeight = height;
+  changes.clear();
+  for (int row = 0; row < rows; ++row)
+    for (int column = 0; column < columns; ++column) {
+      const auto index = size_t(row * columns + column);
+      if (!anew && tiles[index] == painted[index]) continue;
+      const int left = column * tileWidth;
+      const int top = row * tileHeight;
+      const int right = std::min(width, left + tileWidth);
+      if (!changes.empty() && changes.back().top == top && changes.back().right == left)
+        changes.back().right = right;
+      else
+        changes.push_back({left, top, right, std::min(height, top + tileHeight)});
+    }
+  tiles.swap(painted);
+}
+
 void DrawList::Paint(uint32_t* pixels, int width, int height) {
   if (!crew) crew = std::make_unique<Crew>(*this, std::clamp(std::thread::hardware_concurrency(), 1u, 4u));
-  crew->Paint(pixels, width, height);
+  FindChanges(width, height);
+  crew->Paint(pixels, width);
 }

@@ -26,8 +26,8 @@ struct Ink {
   bool additive = false;
 };
 
-// Everything that one frame shows, in order. Painting it divides the picture into strips for several threads, so what
-// is added must stay as it is until then.
+// Everything that one frame shows, in order. Painting it divides the picture among several threads, so what is added
+// must stay as it is until then. What looks the same as in the frame before is not painted again.
 class DrawList {
  public:
   DrawList();
@@ -49,7 +49,10 @@ class DrawList {
   };
   void Triangles(std::span<const Corner> corners, const PixelArea& clip);
 
+  // The pixels are those that the last frame was painted on.
   void Paint(uint32_t* pixels, int width, int height);
+  // The parts that Paint has painted.
+  const std::vector<PixelArea>& Changes() const { return changes; }
 
  private:
   enum class Kind { Copy, Rearrange, Turn, Fill, Triangles };
@@ -63,12 +66,20 @@ class DrawList {
     size_t first;  // in columnsAndRows, or in allCorners
     size_t count;
     float matrix[6];  // from target to source
+    size_t rowCount = 0;
   };
   class Painter;
   class Crew;
+  uint64_t HashOf(const Command& command) const;
+  void FindChanges(int width, int height);
 
   std::vector<Command> commands;
   std::vector<uint16_t> columnsAndRows;
   std::vector<Corner> allCorners;
+  std::vector<uint64_t> tiles;    // for each tile of the picture a hash of all that is drawn there
+  std::vector<uint64_t> painted;  // the same for the frame before
+  int paintedWidth = 0;
+  int paintedHeight = 0;
+  std::vector<PixelArea> changes;
   std::unique_ptr<Crew> crew;
 };

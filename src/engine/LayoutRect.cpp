@@ -267,7 +267,11 @@ bool LayoutRect::TakesContentSize() const {
 void LayoutRect::Arrange(LayoutRect& parent) {
   const Vector2 room = Times(anchorMax - anchorMin, parent.size);
   Vector2 newSize = room + sizeDelta;
-  if (fitsWidth) newSize.x = std::min(PreferredSize(0).x, parent.size.x);
+  if (fitsWidth) {
+    newSize.x = PreferredSize(0).x;
+    // Broken into lines, a text can be narrower than the room that it has.
+    if (newSize.x > parent.size.x) newSize.x = std::min(PreferredSize(parent.size.x).x, parent.size.x);
+  }
   if (fitsHeight) newSize.y = PreferredSize(newSize.x).y;
   newSize = {std::max(0.f, newSize.x), std::max(0.f, newSize.y)};
   const Vector2 anchor = Times(anchorMin, parent.size) + Times(room, pivot);

@@ -1,6 +1,7 @@
 #include "engine/Raster.h"
 
 #include <algorithm>
+#include <atomic>
 #include <cstring>
 
 namespace {
@@ -48,6 +49,8 @@ Raster::Raster(int w, int h)
     : width(w), height(h), pixels(size_t(w + 2) * size_t(h + 2)), spans(size_t(std::max(h, 0))) {}
 
 void Raster::Seal() {
+  static std::atomic<uint64_t> versions = 0;
+  version = ++versions;
   opaque = height > 0;
   for (int y = 0; y < height; ++y) {
     const uint32_t* row = Row(y);

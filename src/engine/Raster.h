@@ -27,11 +27,14 @@ class Raster {
   bool IsOpaque() const { return opaque; }
   // Called when all pixels are written.
   void Seal();
+  // Rasters of the same version have the same pixels.
+  uint64_t Version() const { return version; }
 
  private:
   int width = 0;
   int height = 0;
   bool opaque = false;
+  uint64_t version = 0;
   std::vector<uint32_t> pixels;
   std::vector<Span> spans;
 };

@@ -16,6 +16,8 @@ class SoftwareRenderer final : public IRenderer {
   void End();
   // The last finished frame: rows from the top down, each pixel 0xFFRRGGBB.
   const uint32_t* Pixels() const { return pixels.data(); }
+  // Where it differs from the one before.
+  const std::vector<PixelArea>& Changes() const { return list.Changes(); }
   int Width() const { return width; }
   int Height() const { return height; }
   bool SavePicture(const std::filesystem::path& png) const;

@@ -170,8 +170,8 @@ struct Templates::Reader {
   int depth = 0;
   static constexpr int deepest = 30;
 
-  static std::string PlaceOf(const File& file, pugi::xml_node at) {
-    const auto offset = std::clamp<ptrdiff_t>(at.offset_debug(), 0, ptrdiff_t(file.text.size()));
+  static std::string PlaceOf(const File& file, ptrdiff_t offset) {
+    offset = std::clamp<ptrdiff_t>(offset, 0, ptrdiff_t(file.text.size()));
     return file.path + ":" + std::to_string(1 + std::count(file.text.begin(), file.text.begin() + offset, '\n'));
   }
 
@@ -192,7 +192,7 @@ struct Templates::Reader {
   }
 
   static TemplateElement ElementOf(const File& file, pugi::xml_node from, bool withChildren) {
-    TemplateElement element{from.name(), {}, {}, PlaceOf(file, from)};
+    TemplateElement element{from.name(), {}, {}, PlaceOf(file, from.offset_debug())};
     for (pugi::xml_attribute attribute : from.attributes())
       element.attributes.push_back({attribute.name(), Filled(file, attribute.value())});
     if (withChildren)
@@ -240,7 +240,7 @@ struct Templates::Reader {
         };
         return ReadFile(path, ElementOf(user, element, false), &fillSlot);
       }
-    LogError(PlaceOf(user, element) + ": there is no component and no template named " + name + ".");
+    LogError(PlaceOf(user, element.offset_debug()) + ": there is no component and no template named " + name + ".");
     return nullptr;
   }
 
@@ -258,7 +258,7 @@ struct Templates::Reader {
     const auto result = document.load_buffer(file.text.data(), file.text.size());
     const pugi::xml_node root = document.document_element();
     if (!result || !root) {
-      LogError(path + ": " + result.description());
+      LogError(PlaceOf(file, result.offset) + ": " + result.description());
       --depth;
       return nullptr;
     }
@@ -313,7 +313,7 @@ bool Templates::Fill(std::string_view path, const std::function<void(Members&)>&
       if (result)
         element = std::make_shared<TemplateElement>(Reader::ElementOf(file, document.document_element(), true));
       else
-        LogError(file.path + ": " + result.description());
+        LogError(Reader::PlaceOf(file, result.offset) + ": " + result.description());
     }
     known = data.emplace(path, std::move(element)).first;
   }

@@ -318,7 +318,7 @@ struct Texts::Setter {
   // A word wider than a line is broken wherever the line is full.
   void PlaceWide(const TextRun& word) {
     for (size_t at = 0; at < word.text.size();) {
-      TextRun part = word;
+      TextRun part{{}, word.face, word.bold, word.color, word.link};
       const size_t begin = at;
       do {
         size_t next = at;

@@ -74,6 +74,8 @@ struct Window::Implementation {
   SDL_Window* window;
   bool releasedAtOnce = false;  // pressed and released between two frames: the release waits for the next one
   bool minimized = false;
+  bool stale = true;  // the desktop may have lost what was shown
+  std::vector<SDL_Rect> changes;
 
   void Press(Input& input) {
     input.pressed = true;
@@ -97,6 +99,16 @@ struct Window::Implementation {
     if (!event.repeat) input.keysHeld.push_back(key);
   }
   Vector2 Place(int x, int y, const Input& input) const { return {float(x), input.screen.y - 1 - float(y)}; }
+
+  void ReadFinger(const SDL_TouchFingerEvent& event, Input& input) const {
+    const Vector2 position{event.x * input.screen.x, (1 - event.y) * input.screen.y};
+    if (event.type == SDL_FINGERMOTION) return input.fingers.Move(event.fingerId, position);
+    if (event.type == SDL_FINGERUP) return input.fingers.Up(event.fingerId);
+    float perInch = 0;
+    if (SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(window), &perInch, nullptr, nullptr) == 0 && perInch > 0)
+      input.pixelsPerCentimeter = perInch / 2.54f;
+    input.fingers.Down(event.fingerId, position);
+  }
 };
 
 std::unique_ptr<Window> Window::Open(Pictures& pictures) {
@@ -107,6 +119,15 @@ std::unique_ptr<Window> Window::Open(Pictures& pictures) {
     LogInformation(std::string("Window: there is no display: ") + SDL_GetError());
     return nullptr;
   }
+  // Where there is no display SDL draws into memory instead. That is of use only to those who ask for it.
+  const std::string_view driver = SDL_GetCurrentVideoDriver();
+  if (driver == "offscreen" && !SDL_getenv("SDL_VIDEODRIVER")) {
+    LogInformation("Window: there is no display.");
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    return nullptr;
+  }
+  // X11 takes finished pixels, and only those that have changed. A texture would be drawn whole in every frame.
+  if (driver == "x11") SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
   SDL_Window* opened =
       SDL_CreateWindow(title, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, 1280, 720, SDL_WINDOW_RESIZABLE);
   if (!opened) {
@@ -138,6 +159,7 @@ void Window::Read(Input& input) {
   Implementation& own = *implementation;
   input.wasPressed = input.pressed;
   if (std::exchange(own.releasedAtOnce, false)) input.pressed = false;
+  input.fingers.BeginFrame();
   input.wheel = 0;
   input.keysDown.clear();
   input.typed.clear();
@@ -148,7 +170,7 @@ void Window::Read(Input& input) {
   SDL_GetWindowSize(own.window, &width, &height);
   if (width > 0 && height > 0) input.screen = {float(width), float(height)};
 
-  // Touches arrive as mouse events.
+  // The first finger also arrives as mouse events.
   for (SDL_Event event; SDL_PollEvent(&event);) {
     switch (event.type) {
       case SDL_MOUSEMOTION:
@@ -159,6 +181,11 @@ void Window::Read(Input& input) {
         if (event.button.button != SDL_BUTTON_LEFT) break;
         input.pointer = own.Place(event.button.x, event.button.y, input);
         event.type == SDL_MOUSEBUTTONDOWN ? own.Press(input) : own.Release(input);
+        break;
+      case SDL_FINGERDOWN:
+      case SDL_FINGERMOTION:
+      case SDL_FINGERUP:
+        own.ReadFinger(event.tfinger, input);
         break;
       case SDL_MOUSEWHEEL:
         input.wheel += event.wheel.preciseY;
@@ -174,9 +201,11 @@ void Window::Read(Input& input) {
         CloseRequested.Dispatch();
         break;
       case SDL_WINDOWEVENT:
+        own.stale = true;
         if (event.window.event != SDL_WINDOWEVENT_FOCUS_LOST) break;
         // Whatever is released elsewhere is not reported here.
         own.Release(input);
+        input.fingers.Cancel();
         input.keysHeld.clear();
         break;
       default:
@@ -189,15 +218,28 @@ void Window::Read(Input& input) {
 }
 
 void Window::Show(const SoftwareRenderer& frame) {
-  if (implementation->minimized) return;
-  SDL_Surface* surface = SDL_GetWindowSurface(implementation->window);
+  Implementation& own = *implementation;
+  if (own.minimized) return;
+  SDL_Surface* surface = SDL_GetWindowSurface(own.window);
   if (!surface) return;
+  own.changes.clear();
+  if (std::exchange(own.stale, false))
+    own.changes.push_back({0, 0, frame.Width(), frame.Height()});
+  else
+    for (const PixelArea& part : frame.Changes())
+      own.changes.push_back({part.left, part.top, part.Width(), part.Height()});
+  if (own.changes.empty()) return;
+
   auto* pixels = const_cast<uint32_t*>(frame.Pixels());
   SDL_Surface* drawn = SDL_CreateRGBSurfaceWithFormatFrom(pixels, frame.Width(), frame.Height(), 32, frame.Width() * 4,
                                                           SDL_PIXELFORMAT_RGB888);
-  SDL_BlitSurface(drawn, nullptr, surface, nullptr);
+  // Copying cuts a part to what lies within the window, and leaves the rest of it in `place`.
+  for (SDL_Rect& place : own.changes) {
+    const SDL_Rect part = place;
+    SDL_BlitSurface(drawn, &part, surface, &place);
+  }
   SDL_FreeSurface(drawn);
-  SDL_UpdateWindowSurface(implementation->window);
+  SDL_UpdateWindowSurfaceRects(own.window, own.changes.data(), int(own.changes.size()));
 }
 
 void FrameLimiter::WaitForNextFrame() {

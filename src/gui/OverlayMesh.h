@@ -9,9 +9,10 @@
 //   shade->visible = true;
 //
 // and destroys its object when it is no longer needed.
-inline Handle<MeshView> CreateOverlayMesh(SceneObject& root) {
-  SceneObject* shade = root.GetScene().Instantiate("Playfield/Various/SegmentOverlayMesh", root);
+inline Handle<MeshView> CreateOverlayMesh(SceneObject& root,
+                                          std::string_view location = "Playfield/Various/SegmentOverlayMesh") {
+  SceneObject* shade = root.GetScene().Instantiate(location, root);
   if (!shade) return nullptr;
   shade->SetLocalPosition({1, 0, -7});
-  return shade->Get<MeshView>();
+  return shade->Find<MeshView>();
 }

@@ -1,9 +1,9 @@
 #include "playfield/CharacterControllers.h"
 
 #include <algorithm>
-#include <charconv>
 
 #include "base/Log.h"
+#include "engine/Strings.h"
 #include "engine/Templates.h"
 
 namespace {
@@ -15,10 +15,10 @@ struct NameFamily {
 
   bool Contains(std::string_view name) const {
     if (!name.starts_with(key)) return false;
-    name.remove_prefix(key.size());
+    name = Trimmed(name.substr(key.size()));
+    if (name.starts_with('+')) name.remove_prefix(1);
     int number = 0;
-    const auto read = std::from_chars(name.data(), name.data() + name.size(), number);
-    return read.ec == std::errc() && read.ptr == name.data() + name.size() && number >= 0 && number <= count;
+    return ReadNumber(name, number) && number >= 0 && number <= count;
   }
   std::string Draw(Random& random) const { return std::string(key) + std::to_string(random.Int(1, count + 1)); }
 };

@@ -1,4 +1,5 @@
 #pragma once
+#include <limits>
 #include <vector>
 
 #include "engine/Sprite.h"
@@ -20,5 +21,6 @@ class EnvironmentBackground final : public Component {
   std::vector<Sprite*> stretchTiles;
   Sprite* curbLeft = nullptr;
   Sprite* curbRight = nullptr;
-  Vector2 size;
+  // No size at all: the first one always counts.
+  Vector2 size{-std::numeric_limits<float>::infinity(), -std::numeric_limits<float>::infinity()};
 };

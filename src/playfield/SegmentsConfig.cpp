@@ -5,6 +5,8 @@
 #include "playfield/LocationMediator.h"
 #include "playfield/PlayfieldCommands.h"
 #include "playfield/PlayfieldQueryManager.h"
+#include "playfield/SegmentLock.h"
+#include "playfield/SegmentView.h"
 #include "playfield/SegmentsController.h"
 #include "playfield/SegmentsProxy.h"
 #include "playfield/UpgradeIndicator.h"
@@ -44,9 +46,10 @@ struct PlayfieldQueryOf final : PlayfieldQueryManager {
 }  // namespace
 
 void SegmentsConfig::Configure(Context& context) {
-  RegisterComponents<UpgradeIndicator, EnvironmentBackground, LineEnd>();
+  RegisterComponents<UpgradeIndicator, EnvironmentBackground, LineEnd, SegmentView>();
   context.Bind<ILocationProxy>().To<LocationProxy>().AsSingleton();
   context.Bind<ILocationMediator>().To<LocationMediator>().AsSingleton();
+  context.Bind<ISegmentLock>().To<SegmentLock>();
   context.Bind<ISegmentsProxy>().To<SegmentsProxy>().AsSingleton();
   context.Bind<ISegmentsController>()
       .To<SegmentsControllerOf<LocationType::Generic>>()

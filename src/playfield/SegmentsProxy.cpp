@@ -24,9 +24,11 @@ bool IsOf(const EntityDefinition& vehicle, const CategoryDefinition& category) {
   return std::find(ids.begin(), ids.end(), category.id) != ids.end();
 }
 
+bool IsFree(const OfferDefinition* offer) { return offer->ChargeDefinitions().empty(); }
+
 int CurrencyOrder(const OfferDefinition* offer) {
-  const auto& charges = offer->ChargeDefinitions();
-  return charges.empty() || !charges.front()->feeDefinition ? 0 : charges.front()->feeDefinition->sortIndex;
+  const auto* fee = offer->ChargeDefinitions().front()->feeDefinition;
+  return fee ? fee->sortIndex : 0;
 }
 
 }  // namespace
@@ -56,19 +58,27 @@ ISegmentsProxy::Offers SegmentsProxy::FindOffers(const SegmentDefinition& segmen
   const IDefinitionManager& catalogue = items->Definitions();
   const auto* category = catalogue.GetDefinition<CategoryDefinition>(categoryName);
   const EntityDefinition* vehicle = nullptr;
-  if (category)
+  if (!category)
+    LogWarning(fmt::format("No CategoryDefinition with name {} found.", categoryName));
+  else
     for (const EntityDefinition* entity : catalogue.GetDefinitions<EntityDefinition>())
       if (entity->sortIndex == vehicleIndex && IsOf(*entity, *category) && entity->ContainsOwner(segment)) {
         vehicle = entity;
         break;
       }
   if (!vehicle) {
-    LogError(fmt::format("SegmentsProxy: {} of segment {} has no vehicle {}.", categoryName, segment.id, vehicleIndex));
+    LogError(fmt::format("Failed to retrieve vehicle definition, {} vehicle already exist. ({} of segment {})",
+                         vehicleIndex, categoryName, segment.id));
     return {};
   }
   Offers offers;
   for (OfferDefinition* offer : catalogue.GetDefinitions<OfferDefinition>())
     if (offer->offeredDefinition == vehicle) offers.push_back(offer);
+  if (std::any_of(offers.begin(), offers.end(), IsFree)) {
+    LogError(fmt::format("Failed to retrieve vehicle offers, {} vehicle already exist. ({} of segment {})",
+                         vehicleIndex, categoryName, segment.id));
+    return {};
+  }
   std::stable_sort(offers.begin(), offers.end(), [](const OfferDefinition* a, const OfferDefinition* b) {
     return CurrencyOrder(a) < CurrencyOrder(b);
   });

@@ -1,5 +1,6 @@
 #include "../play/FullHub.h"
 #include "../play/Player.h"
+#include "app/IAppController.h"
 #include "app/IUpdateController.h"
 #include "app/UpdateSignals.h"
 #include "base/Log.h"
@@ -115,6 +116,26 @@ TEST(Session, NoMomentOfTheStartLosesProgress) {
   ASSERT_TRUE(player.Arrive());
   EXPECT_GE(player.Money(), money);
   EXPECT_EQ(LoggedErrorCount(), errors);
+}
+
+TEST(Session, SavesWhateverElseFailsAtTheEnd) {
+  Player player("failing");
+  ASSERT_TRUE(player.Arrive());
+  const Connection failing =
+      player.game->Shared().Get<IAppSignals>()->Settling.Add([] { throw std::runtime_error("thrown on purpose"); });
+  player.game->Quit();
+  EXPECT_TRUE(std::filesystem::exists(player.data / "Profile/PlayerProfile.zrs"));
+}
+
+struct FailsWhenItEnds final : Component {
+  void Destroyed() override { throw std::runtime_error("thrown on purpose"); }
+};
+TEST(Session, TroubleAtTheEndIsNotCarriedIntoTheNextGame) {
+  Player player("reloaded");
+  ASSERT_TRUE(player.Arrive());
+  player.game->GetScene().Root().CreateChild("Trouble").Add<FailsWhenItEnds>();
+  player.game->Reload();
+  EXPECT_TRUE(player.Arrive());
 }
 
 TEST(Session, BeginsAnewWhereItWas) {

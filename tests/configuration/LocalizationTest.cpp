@@ -1,7 +1,9 @@
 #include <fstream>
+#include <set>
 
 #include "ConfigurationFixture.h"
 #include "configuration/ILocalizationController.h"
+#include "configuration/LiteCsvParser.h"
 
 namespace {
 
@@ -99,6 +101,45 @@ TEST_F(ConfigurationFixture, TheShippedTextsSpeakSixteenLanguages) {
       EXPECT_TRUE(texts->GetText(key) != key && !texts->GetText(key).empty()) << key << " in " << ToName(Language(i));
   }
   EXPECT_EQ(errors, std::vector<std::string>());
+}
+
+// "{0}{1}": what a text leaves open.
+std::string PlacesOf(std::string_view text) {
+  std::set<std::string_view> places;
+  for (size_t start = text.find('{'); start != text.npos; start = text.find('{', start + 1))
+    places.insert(text.substr(start, text.find('}', start) + 1 - start));
+  std::string all;
+  for (const std::string_view place : places) all += place;
+  return all;
+}
+
+TEST_F(ConfigurationFixture, TheShippedTextsLeaveTheSamePlacesOpenInEveryLanguage) {
+  const std::string sheet = assets.Read("Localization/Localization", ".csv").value();
+  for (const std::vector<std::string>& row : LiteCsvParser::ReadAll(sheet)) {
+    for (size_t language = 1; language < row.size(); ++language) {
+      const std::string& text = row[language];
+      EXPECT_TRUE(text.empty() || PlacesOf(text) == PlacesOf(row[1])) << row[0] << ": " << text;
+    }
+  }
+}
+
+TEST_F(ConfigurationFixture, EveryTextThatTemplatesNameIsShipped) {
+  const auto texts = context.Get<ILocalizationController>();
+  texts->LoadLanguage();
+  int found = 0;
+  for (const auto& entry : std::filesystem::recursive_directory_iterator(SOURCE_FOLDER "/assets")) {
+    if (entry.path().extension() != ".xml") continue;
+    std::ifstream file(entry.path());
+    const std::string xml((std::istreambuf_iterator<char>(file)), {});
+    constexpr std::string_view mark = "{@";
+    for (size_t start = xml.find(mark); start != xml.npos; start = xml.find(mark, start + 1)) {
+      const size_t key = start + mark.size();
+      std::string text;
+      EXPECT_TRUE(texts->TryGet(xml.substr(key, xml.find_first_of(" }", key) - key), text)) << entry.path() << start;
+      ++found;
+    }
+  }
+  EXPECT_GT(found, 100);
 }
 
 }  // namespace

@@ -285,6 +285,38 @@ TEST_F(DrawingTest, NeighboursMeetWithoutSeams) {
   EXPECT_EQ(Pixel(150, 20), 0u);
 }
 
+TEST_F(DrawingTest, OnlyWhatChangedIsPaintedAgain) {
+  const auto draw = [](SoftwareRenderer& target, float moved, const char* text) {
+    target.Begin(400, 300, {0, 0, 0, 1});
+    target.DrawPicture("Halves", {0, 0, 400, 300}, {.repeat = {37, 41}, .shift = {3, 0}});
+    target.DrawSliced("Halves", {10, 200, 300, 60}, {10, 10, 10, 10}, 1, {});
+    target.DrawPicture("Halves", {40, 120, 200, 30}, {.tint = {1, 1, 1, 0.5f}, .rotation = 30});
+    target.DrawPicture("White", {100 + moved, 30, 20, 10}, {.rotation = moved});
+    target.DrawText(text, {300, 100, 80, 40}, {});
+    const Color grey{1, 1, 1, 0.5f};
+    const Vertex corners[] = {{{0, 0}, grey}, {{390, 10}, grey}, {{350, 290}, {1, 0, 0, 1}}};
+    target.DrawTriangles(corners);
+    target.End();
+  };
+  const auto changed = [&] {
+    int pixels = 0;
+    for (const PixelArea& part : renderer.Changes()) pixels += part.Width() * part.Height();
+    return pixels;
+  };
+  draw(renderer, 0, "7");
+  EXPECT_EQ(changed(), 400 * 300);
+  draw(renderer, 0, "7");
+  EXPECT_EQ(changed(), 0);
+  for (const auto& [moved, text] : {std::pair(0.f, "8"), {7.f, "8"}, {90.f, "9"}, {0.f, "9"}}) {
+    draw(renderer, moved, text);
+    EXPECT_GT(changed(), 0);
+    EXPECT_LT(changed(), 400 * 300 / 3);
+    SoftwareRenderer fresh{measures};
+    draw(fresh, moved, text);
+    ASSERT_TRUE(std::equal(fresh.Pixels(), fresh.Pixels() + 400 * 300, renderer.Pixels())) << moved << text;
+  }
+}
+
 TEST_F(DrawingTest, WindowPassesOnInput) {
   setenv("SDL_VIDEODRIVER", "dummy", 1);
   const auto window = Window::Open(measures.GetPictures());

@@ -1,4 +1,5 @@
 #include "CanvasFixture.h"
+#include "engine/Behaviours.h"
 
 namespace {
 
@@ -196,6 +197,28 @@ TEST_F(LayoutTest, DimensionsAreReadAndSet) {
   rect.MarkDirty();
   Step();
   EXPECT_EQ(rect.ScreenPosition(), (Vector2{300, 200}));
+}
+
+TEST_F(LayoutTest, MotionsGoOnAroundThePlaceThatTheLayoutGives) {
+  Template("Moving", R"(<Canvas><Panel name="P" anchor="Center" width="100" height="100">
+      <TweenAnimation value="0 10" duration="0.5" ease="Linear" loop="true"/></Panel></Canvas>)");
+  GetScene();
+  context.AddConfig<AnimationConfig>();
+  Canvas& canvas = Open("Moving");
+  const LayoutRect& rect = *LayoutRect::Find(*canvas.Object().At("P"));
+  for (const Vector2 screen : {Vector2{1920, 1080}, Vector2{2400, 1080}}) {
+    input.screen = screen;
+    Step();
+    float least = 1e6f, most = 0;
+    for (int i = 0; i < 60; ++i) {
+      Step();
+      EXPECT_FLOAT_EQ(rect.ScreenPosition().x, screen.x / 2);
+      least = std::min(least, rect.ScreenPosition().y);
+      most = std::max(most, rect.ScreenPosition().y);
+    }
+    EXPECT_NEAR(least, 540, 0.5f);
+    EXPECT_NEAR(most, 550, 0.5f);
+  }
 }
 
 }  // namespace

@@ -1,6 +1,8 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <fstream>
+
 #include "Player.h"
 #include "base/Log.h"
 #include "engine/Settings.h"
@@ -48,6 +50,14 @@ TEST(Start, ASecondGameOnTheSameFolderSaysSoAndEnds) {
   EXPECT_TRUE(second.HasEnded());
   first.Restart();
   EXPECT_TRUE(first.Arrive());
+}
+
+TEST(Start, AFolderThatTakesNoFilesKeepsNobodyFromPlaying) {
+  Player player("nowhere", [](const std::filesystem::path& data) { std::ofstream(data) << "a file in its place"; });
+  ASSERT_TRUE(player.WaitUntil([&] { return player.See("LoadingNoticePopup") != nullptr; }, 2));
+  player.Wait(0.5);
+  ASSERT_TRUE(player.Tap("LoadingNoticePopup/Notice/Window/Content/Confirm"));
+  EXPECT_TRUE(player.Arrive());
 }
 
 // Whenever the machine goes down while the game loads, the next start finds a usable folder.

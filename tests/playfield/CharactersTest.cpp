@@ -41,6 +41,7 @@ TEST_F(Characters, KeepNamesThatExistForTheirGender) {
                               {"driver_m-1", Gender::Man, false},
                               {"driver_m", Gender::Man, false},
                               {"driver_m5x", Gender::Man, false},
+                              {"driver_m +5 ", Gender::Man, true},
                               {"driver_m5", Gender::Woman, false},
                               {"driver_f5", Gender::Woman, true},
                               {"driver_f6", Gender::Woman, false},

@@ -1,6 +1,12 @@
+#include <fstream>
+
+#include "../TemporaryFolder.h"
 #include "SegmentsFixture.h"
 #include "configuration/catalogue/GoalDefinitions.h"
+#include "engine/MeshView.h"
 #include "playfield/EnvironmentBackground.h"
+#include "playfield/ISegmentLock.h"
+#include "playfield/SegmentView.h"
 #include "playfield/UpgradeIndicator.h"
 
 namespace {
@@ -275,6 +281,45 @@ TEST_F(Locations, StretchTheGroundBetweenKerbs) {
     EXPECT_NEAR(area(part).y, -5.9, 0.01) << part;
     EXPECT_GE(area(part).Top(), 5.09) << part;
   }
+}
+
+TEST_F(Locations, ShadeLockedSegmentsInTheirWidth) {
+  const auto lock = context.Get<ISegmentLock>();
+  lock->SetEnabled(true);
+  EXPECT_FALSE(lock->Enabled());  // there is nothing yet
+  SceneObject& root = scene.Root().CreateChild("Segment");
+  root.SetPosition({10, 0});
+  for (float width : {3.f, 5.f}) lock->SetOverlay(width, root);
+  ASSERT_EQ(root.Children().size(), 1u);
+  const auto& shade = *root.Find<MeshView>();
+  EXPECT_FALSE(shade.visible);
+  lock->SetEnabled(true);
+  EXPECT_TRUE(shade.visible && lock->Enabled());
+  EXPECT_EQ(shade.Bounds().x, 10);
+  EXPECT_EQ(shade.Bounds().width, 5);
+  EXPECT_EQ(shade.Object().Position().z, -7);
+}
+
+TEST_F(Locations, KnowTheSizeOfSegmentsThatArePictures) {
+  const std::filesystem::path folder = TemporaryFolder("segment");
+  std::filesystem::create_directories(folder);
+  std::ofstream(folder / "Hut.xml") << R"(
+    <Object name="Hut" position="4 0" scale="2 2">
+      <SegmentView overlayPivot="Pivot" spriteBoundsReference="Picture"/>
+      <Object name="Pivot" position="0 1.5"/>
+      <Object name="Picture"><Sprite size="3 2"/></Object>
+    </Object>)";
+  const Assets files(folder);
+  Scene world(files);
+  world.SetDefaultContext(&context);
+  auto& hut = *world.Instantiate("Hut", world.Root())->Get<SegmentView>();
+  EXPECT_EQ(Vector2(hut.Width(), hut.Height()), Vector2(6, 4));
+  EXPECT_EQ(hut.OverlayWorldPosition(), Vector3(4, 3));
+  int taps = 0;
+  const Connection tapped = hut.Interacted.Add([&taps] { ++taps; });
+  hut.Object().Get<IInteractable>()->Interact();
+  EXPECT_EQ(taps, 1);
+  std::filesystem::remove_all(folder);
 }
 
 }  // namespace

@@ -157,7 +157,8 @@ TEST_F(Segments, OffersCostWhatTheSheetsSay) {
   EXPECT_EQ(&proxy->GetTrucksLaneOffers(first, 2), &proxy->GetTrucksLaneOffers(first, 2));
 
   EXPECT_TRUE(proxy->GetTrucksLaneOffers(first, 5).empty());
-  EXPECT_EQ(errors.size(), 1u);
+  ASSERT_EQ(errors.size(), 1u);
+  EXPECT_TRUE(errors[0].starts_with("Failed to retrieve vehicle definition, 5 vehicle already exist.")) << errors[0];
   errors.clear();
 }
 

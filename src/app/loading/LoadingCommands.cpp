@@ -36,10 +36,16 @@ void WaitFrameUpdateCommand::Execute(CommandToken token) {
 }
 
 void CheckOnlyInstanceCommand::Execute(CommandToken token) {
-  if (files->Lock()) return;
+  const auto held = std::make_shared<CommandToken>(std::move(token));
+  try {
+    if (files->Lock()) return;
+  } catch (const Error& error) {
+    LogWarning("CheckOnlyInstanceCommand: " + error.Message());
+    return notice->Dispatch(
+        {error.IsDiskFull() ? "DiskFull" : "SaveFailed", "Button_Continue", [held] { held->Release(); }});
+  }
   LogWarning("CheckOnlyInstanceCommand: Another running game uses this data folder.");
-  notice->Dispatch({"AlreadyRunning", "Button_OK",
-                    [this, held = std::make_shared<CommandToken>(std::move(token))] { application->Quit(); }});
+  notice->Dispatch({"AlreadyRunning", "Button_OK", [this, held] { application->Quit(); }});
 }
 
 void InitializeInternetReachabilityProbeCommand::Execute() {

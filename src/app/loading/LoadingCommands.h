@@ -38,7 +38,8 @@ class WaitFrameUpdateCommand {
   int frameCount = 0;
 };
 
-// Two games on one data folder would overwrite each other's progress: the second one says so, and ends.
+// Two games on one data folder would overwrite each other's progress: the second one says so, and ends. In a folder
+// that takes no files the game can be played, but the player must know that nothing will be kept.
 class CheckOnlyInstanceCommand {
  public:
   void Execute(CommandToken token);

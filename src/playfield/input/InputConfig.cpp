@@ -1,9 +1,14 @@
 #include "playfield/input/InputConfig.h"
 
+#include "engine/Device.h"
 #include "playfield/input/ConsoleInputModel.h"
 #include "playfield/input/InteractablePlane.h"
+#include "playfield/input/TouchInputModule.h"
 
 void InputConfig::Configure(Context& context) {
   RegisterComponents<InteractablePlane>();
-  context.Bind<IInputModel>().To<ConsoleInputModel>().AsSingleton();
+  if (Device::IsMobile())
+    context.Bind<IInputModel>().To<TouchInputModule>().AsSingleton();
+  else
+    context.Bind<IInputModel>().To<ConsoleInputModel>().AsSingleton();
 }

@@ -150,7 +150,7 @@ std::vector<CargoType> TruckLoadingZoneSegment::GetUnlockedCargoTypes() const {
 }
 
 int TruckLoadingZoneSegment::UpgradesCount() const {
-  int count = crane->SpeedLevel() + conveyor->MaxSpeed();
+  int count = crane->SpeedLevel() + conveyor->Speed();
   for (const auto& truck : trucks->All()) count += truck->SpeedLevel() + truck->CargoLevel();
   return count;
 }

@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/Sprite.h"
+#include "playfield/input/IInteractable.h"
+
+// A segment that is one picture and can be tapped as a whole.
+class SegmentView final : public Component, public IInteractable {
+ public:
+  Signal<> Interacted;
+  void Interact() override { Interacted.Dispatch(); }
+
+  float Width() const { return spriteBoundsReference->Bounds().width; }
+  float Height() const { return spriteBoundsReference->Bounds().height; }
+  // Where a canvas over the segment belongs.
+  Vector3 OverlayWorldPosition() const;
+
+  void Describe(Members& m) override;
+
+ private:
+  SceneObject* overlayPivot = nullptr;
+  Sprite* spriteBoundsReference = nullptr;
+};

@@ -1,0 +1,33 @@
+#pragma once
+#include "architecture/InputState.h"
+#include "base/Signal.h"
+#include "engine/Camera.h"
+#include "engine/GameTime.h"
+
+// Turns the raw touches of each frame into what they mean for the world that a camera shows. Listeners get the place at
+// the camera's depth from which the finger points straight into the world, and the state, to mark it as consumed.
+class InputInterpreter {
+ public:
+  static constexpr float InputMapClickPositionTolerance = 0.035f;  // viewport units
+  static constexpr double DoubleClickTimeFrame = 0.5;              // seconds
+
+  InputInterpreter(const Camera& shown, const GameTime& gameTime) : camera(shown), time(gameTime) {}
+  void ProcessInput(IInputState& state);
+
+  using Event = Signal<Vector3, IInputState&>;
+  Event InputBegan;
+  Event InputClick;
+  Event InputDoubleClick;  // after the second of two clicks
+  Event InputEnded;
+  Event InputDrag;
+  Event InputHover;  // in every frame, last
+
+ private:
+  void Click(Vector3 origin, IInputState& state);
+
+  const Camera& camera;
+  const GameTime& time;
+  bool touchBegan = false;
+  Vector2 initialPosition;  // in the viewport
+  double lastClickTime = 0;
+};
