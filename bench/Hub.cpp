@@ -7,7 +7,7 @@
 
 #include "../tests/play/FullHub.h"
 #include "Report.h"
-#include "app/Game.h"
+#include "WholeFrames.h"
 #include "base/Log.h"
 #include "economy/DeliverySignals.h"
 #include "economy/EconomySignals.h"
@@ -41,9 +41,10 @@ bool MeasureHub() {
   game.Shared().Get<Preferences>()->SetInt("GDPRConsentPrompted", 1);
   while (game.time.realSeconds < 5) game.Frame(0.05);
   bool kept = Report("starting the game, besides the time of the loading bar", Milliseconds(launched), 500);
-  game.Draw();
+  WholeFrames whole(game);
+  whole.Draw();
   const auto drawn = Clock::now();
-  for (int i = 0; i < 100; ++i) game.Draw();
+  for (int i = 0; i < 100; ++i) whole.Draw();
   kept &= Report("drawing the last location with all its trucks, and the HUD", Milliseconds(drawn) / 100, 16);
 
   const int errorsBefore = LoggedErrorCount();

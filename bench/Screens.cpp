@@ -7,9 +7,8 @@
 
 #include "../tests/play/FullHub.h"
 #include "Report.h"
-#include "app/Game.h"
+#include "WholeFrames.h"
 #include "base/Log.h"
-#include "engine/Canvas.h"
 #include "gui/PopupSignals.h"
 #include "gui/ScreenSignals.h"
 #include "playfield/PlayfieldSignals.h"
@@ -77,13 +76,14 @@ Costs Open(const Opening& opening, const std::filesystem::path& data) {
   Game game({std::filesystem::absolute("assets"), data, true, 7});
   game.Shared().Get<Preferences>()->SetInt("GDPRConsentPrompted", 1);
   while (game.time.realSeconds < 6) game.Frame(0.05);
+  WholeFrames frames(game);
   const auto step = [&game] {
     for (int i = 0; i < steps; ++i) game.Frame(0.01);
   };
-  const auto play = [&game] {  // as long as a window needs to open
+  const auto play = [&] {  // as long as a window needs to open
     for (int i = 0; i < 20; ++i) {
       game.Frame(0.01);
-      game.Draw();
+      frames.Draw();
     }
   };
   const double stepWithout = Milliseconds(step) / steps;
@@ -95,7 +95,7 @@ Costs Open(const Opening& opening, const std::filesystem::path& data) {
   costs.opening = Milliseconds([&] {
                     opening.open(game);
                     game.Frame(0.01);
-                    game.Draw();
+                    frames.Draw();
                   }) -
                   frameWithout;
   if (CountCanvases(game) == canvases) costs.opening = INFINITY;  // it did not

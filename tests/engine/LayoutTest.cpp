@@ -105,6 +105,19 @@ TEST_F(LayoutTest, ContentGivesItsSizeToWhatHasNone) {
   EXPECT_NEAR(wide.width, AreaOf(canvas, "Bubble/Text").width + 20, 0.1f);
 }
 
+TEST_F(LayoutTest, BubblesAreNoWiderThanTheirLines) {
+  Template("Lines", R"(<Canvas><Panel name="Room" anchor="Top" width="300" height="0">
+    <Panel name="Bubble" anchor="BottomLeft"><Text text="wwwwwwww wwwwwwww" wrap="true" left="10" right="10" top="5" bottom="5"/></Panel>
+  </Panel></Canvas>)");
+  input.screen = {1920, 1080};
+  Canvas& canvas = Open("Lines");
+  Step();
+  const Vector2 word = measures->TextSize("wwwwwwww", {.size = 34});
+  const Rectangle bubble = AreaOf(canvas, "Room/Bubble");
+  EXPECT_NEAR(bubble.width, word.x + 20, 1.5f);
+  EXPECT_NEAR(bubble.height, 2 * word.y + 10, 1.5f);
+}
+
 TEST_F(LayoutTest, WhatIsShownDecidesAboutTheSize) {
   Template("Changing", R"(<Canvas>
     <Panel name="Bubble" left="0" top="0">
