@@ -1,5 +1,7 @@
 #include "app/Facades.h"
 
+#include <stdexcept>
+
 void InitializationFacade::PostConstruct() {
   connection = sequenceCompleted->Add([this] {
     if (completed) completed();
@@ -10,6 +12,11 @@ void InitializationFacade::ProcessLoadingSequence(std::function<void()> onComple
   completed = std::move(onCompleted);
   context->commandFailed = [failed = std::move(onFailed)](std::string_view, const std::exception&) { failed(); };
   startSequence->Dispatch();
+}
+
+void InitializationFacade::Tell(const LoadingNotice& text) {
+  if (!notice->HasListeners()) throw std::runtime_error("There is no loading screen.");
+  notice->Dispatch(text);
 }
 
 bool PlayFieldFacade::Start() {

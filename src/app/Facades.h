@@ -19,7 +19,8 @@ class InitializationFacade {
   void ProcessLoadingSequence(std::function<void()> onCompleted, std::function<void()> onFailed);
   void Start() { context->SetState(ContextState::Live); }
   void Suspend() { context->SetState(ContextState::Suspended); }
-  void Tell(const LoadingNotice& text) { notice->Dispatch(text); }
+  // Throws when nothing stands yet that could show it.
+  void Tell(const LoadingNotice& text);
 
  private:
   Inject<MVCSSConfigurableContext> context;

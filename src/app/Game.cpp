@@ -16,7 +16,12 @@ Game::Game(const GameOptions& chosen)
       measures(assets),
       renderer(measures) {
   if (options.seed) random.Seed(options.seed);
-  Start();
+  try {
+    Start();
+  } catch (...) {
+    Stop();
+    throw;
+  }
 }
 
 Game::~Game() { Stop(); }
@@ -56,7 +61,7 @@ void Game::Stop() {
   drawing.reset();
   scene->Root().DestroyChildren();
   scene->FreeDestroyed();
-  platform.mainThread.Clear();  // what has ended may have left words for the next game
+  platform.Settle();  // what has ended may have left work, and words for the next game
   while (!contexts.empty()) contexts.pop_back();
   scene.reset();
   shared.reset();

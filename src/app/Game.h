@@ -27,6 +27,7 @@ struct GameOptions {
 // The whole game, frame by frame, with or without a window: for the main program, and for tests that play it.
 class Game {
  public:
+  // Throws when not even the loading screen can be shown.
   explicit Game(const GameOptions& options);
   ~Game();
 

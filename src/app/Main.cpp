@@ -56,7 +56,8 @@ Arguments ReadArguments(int count, char** values) {
       else if (name == "--data")
         arguments.options.data = value;
       else if (name == "--size")
-        fine = std::sscanf(value, "%fx%f", &arguments.size.x, &arguments.size.y) == 2;
+        fine = std::sscanf(value, "%fx%f", &arguments.size.x, &arguments.size.y) == 2 && arguments.size.x >= 1 &&
+               arguments.size.y >= 1;
       else
         fine = false;
       fine = fine && *value;

@@ -17,7 +17,9 @@ Connection UpdateController::Register(std::function<void(float)> callback, float
   target->interval = interval;
   target->timer = interval - delay;
   target->loops = loops;
+  const std::lock_guard lock(queueGuard);
   queue.push_back(std::move(target));
+  isQueued = true;
   return connection;
 }
 
@@ -31,7 +33,11 @@ void UpdateController::Update(float delta) {
 
 // From the last to the first: what a callback registers waits in the queue, and what has ended leaves on the way.
 void UpdateController::CallRegistered(float delta) {
-  for (auto& target : std::exchange(queue, {})) targets.push_back(std::move(target));
+  if (isQueued) {
+    const std::lock_guard lock(queueGuard);
+    for (auto& target : std::exchange(queue, {})) targets.push_back(std::move(target));
+    isQueued = false;
+  }
   for (size_t i = targets.size(); i-- > 0;) {
     Target& target = *targets[i];
     target.timer += delta;

@@ -1,5 +1,7 @@
 #pragma once
+#include <atomic>
 #include <memory>
+#include <mutex>
 #include <vector>
 
 #include "app/FrameUpdateAgent.h"
@@ -45,6 +47,8 @@ class UpdateController final : public IUpdateController {
 
   Handle<FrameUpdateAgent> agent;
   Connections agentEvents;
+  std::mutex queueGuard;
+  std::atomic<bool> isQueued = false;          // spares most frames the lock
   std::vector<std::unique_ptr<Target>> queue;  // joins the targets at the next walk
   std::vector<std::unique_ptr<Target>> targets;
 };

@@ -36,6 +36,7 @@ void CanvasFacadeBase::UpdateInput(IInputState& input) {
   Touch touch = input.touch;
   if (!input.isTouched) touch.phase = TouchPhase::Canceled;
   if (canvas && canvas->HandleTouch(touch, input.isConsumed)) input.SetAsConsumed();
+  if (touch.phase == TouchPhase::Ended && (!*life || !enabled)) input.SetAsClosing();
 }
 
 void CanvasFacadeBase::Destroy() {

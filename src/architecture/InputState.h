@@ -18,13 +18,29 @@ struct InputState {
     const auto isOver = [](TouchPhase phase) { return phase == TouchPhase::Ended || phase == TouchPhase::Canceled; };
     // Without a finger some devices report the end of a touch in every frame.
     isTouched = !isOver(newTouch.phase) || !isOver(touch.phase);
+    sinceClosing += delta;
+    if (newTouch.phase == TouchPhase::Began)
+      isLate = sinceClosing < doubleTapTime && (newTouch.position - closingTap).Length() < doubleTapDistance;
     touch = newTouch;
     touchIndex = index;
     deltaTime = delta;
     keysDown = std::move(keys);
-    isConsumed = false;
+    isConsumed = isLate && isTouched;
   }
   void SetAsConsumed() { isConsumed = true; }
+  // This tap has closed what it was on. If it was the first of a double tap, the second one was meant for that, too:
+  // it is consumed from the start, so that it doesn't press what has come to light.
+  void SetAsClosing() {
+    closingTap = touch.position;
+    sinceClosing = 0;
+  }
+
+ private:
+  static constexpr float doubleTapTime = 0.3f;    // seconds from the release to the next touch
+  static constexpr float doubleTapDistance = 60;  // pixels
+  Vector2 closingTap;
+  float sinceClosing = doubleTapTime;
+  bool isLate = false;
 };
 using IInputState = InputState;  // what readers get
 

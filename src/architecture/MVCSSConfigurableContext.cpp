@@ -1,5 +1,7 @@
 #include "architecture/MVCSSConfigurableContext.h"
 
+#include <stdexcept>
+
 MVCSSConfigurableContext::MVCSSConfigurableContext(Scene& scene, std::string name, Context& shared)
     : Context(&shared), view(scene.Root().CreateChild(std::move(name))) {
   view.SetContext(this);
@@ -11,7 +13,9 @@ MVCSSConfigurableContext::~MVCSSConfigurableContext() { RemoveAllConfigs(); }
 
 void MVCSSConfigurableContext::Start() {
   MapBindings();
+  commandFailed = [](std::string_view, const std::exception& failure) { throw std::runtime_error(failure.what()); };
   Get<ContextStartSignal>()->Dispatch();
+  commandFailed = nullptr;
 }
 
 void MVCSSConfigurableContext::SetState(ContextState newState) {

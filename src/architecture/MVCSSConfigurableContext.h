@@ -16,7 +16,8 @@ class MVCSSConfigurableContext : public Context {
   MVCSSConfigurableContext(Scene& scene, std::string name, Context& shared);
   ~MVCSSConfigurableContext() override;
 
-  // Maps the bindings, then dispatches ContextStartSignal. The constructor does neither.
+  // Maps the bindings, then dispatches ContextStartSignal; throws when a command of that fails. The constructor does
+  // neither.
   void Start();
 
   SceneObject& View() const { return view; }

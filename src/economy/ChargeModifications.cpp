@@ -56,8 +56,7 @@ void ChargeModificationController::StartOrExtend(ChargeModificationItem& modific
     started->Dispatch(modification);
     return;
   }
-  const int64_t duration = Truncate(double(timer->Definition()->duration) * double(IClock::ticksPerSecond));
-  startTimer->Dispatch({timer, 0, AddSaturating(timer->elapseTime, duration)});
+  startTimer->Dispatch({timer, 0, AddSaturating(timer->elapseTime, TicksOf(timer->Definition()->duration))});
   extended->Dispatch(modification);
 }
 

@@ -14,6 +14,9 @@ constexpr float pulseZoom = 0.18f;
 
 }  // namespace
 
+// It is drawn once before it is enabled for the first time.
+void PopIn::Created() { Enabled(); }
+
 void PopIn::Enabled() {
   time = 0;
   Rect().zoom = 0.9f;

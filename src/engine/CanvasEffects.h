@@ -6,6 +6,7 @@
 // Lets a window grow into its place when it opens.
 class PopIn final : public Element {
  public:
+  void Created() override;
   void Enabled() override;
   void Disabled() override;
   void Update(float delta) override;

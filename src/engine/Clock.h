@@ -9,6 +9,9 @@ class IClock {
   virtual int64_t Ticks() const = 0;
 };
 
+// A duration in units of so many ticks, to the millisecond.
+int64_t TicksOf(double units, int64_t ticksPerUnit = IClock::ticksPerSecond);
+
 class SystemClock : public IClock {
  public:
   int64_t Ticks() const override;

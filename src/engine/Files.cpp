@@ -73,8 +73,10 @@ bool Files::Lock() {
 }
 
 bool Files::Exists(const std::string& path) const {
-  std::error_code none;
-  return std::filesystem::exists(root / path, none);
+  std::error_code error;
+  const bool exists = std::filesystem::exists(root / path, error);
+  if (error) throw Refused("look for", path, error.value());
+  return exists;
 }
 
 void Files::CreateFolder(const std::string& path) {

@@ -25,6 +25,7 @@ class Files {
   // False when another running game holds this folder. Creates the folder.
   bool Lock();
 
+  // Throws where the disk lets nobody look: what is there is not gone.
   bool Exists(const std::string& path) const;
   void CreateFolder(const std::string& path);
   // Names of the files directly in a folder, sorted; none when there is no such folder.

@@ -307,7 +307,10 @@ void LayoutRect::ArrangeChildren() {
 
 Vector2 LayoutRect::ScreenPosition() const { return Object().Position().Flat(); }
 
-void LayoutRect::SetScreenPosition(Vector2 pixels) { Object().SetPosition({pixels.x, pixels.y, 0}); }
+void LayoutRect::SetScreenPosition(Vector2 pixels) {
+  if (canvas) canvas->FitToScreen();  // or it moves with the canvas, when the window has just changed its size
+  Object().SetPosition({pixels.x, pixels.y, 0});
+}
 
 Rectangle LayoutRect::ScreenArea() const {
   const Vector2 scale = Object().WorldScale();

@@ -357,8 +357,8 @@ SceneObject& Templates::Build(const TemplateNode& node, SceneObject& parent) {
         fine = ReadNumber(value, object.rotation);
       else if (attribute == "scale")
         fine = FromText(value, object.scale);
-      else if (attribute == "active" && value == "false")
-        object.SetActive(false);
+      else if (attribute == "active" && (fine = value == "true" || value == "false"))
+        object.SetActive(value == "true");
       if (!fine) LogError(from.element.place + ": an object can't take " + attribute + "=\"" + value + "\".");
     }
     for (const auto& part : from.parts) made.push_back({&object.Insert(*part.kind), &part});

@@ -14,6 +14,7 @@ constexpr std::string_view declaration = R"(<?xml version="1.0" encoding="utf-16
 constexpr std::string_view namespaces =
     R"( xmlns:xsi="http://www.w3.org/2001/XMLSchema-instance" xmlns:xsd="http://www.w3.org/2001/XMLSchema")";
 constexpr size_t mostBytes = 16 << 20;
+constexpr size_t usualBytes = 1 << 20;  // a text that grows bit by bit takes eight times as long
 constexpr size_t mostEntries = 100'000;
 
 bool IsPlain(char c) { return (c >= ' ' && c < 127 && c != '&' && c != '<' && c != '>') || c == '\t' || c == '\n'; }
@@ -226,7 +227,9 @@ class XmlReader final : public Members {
 }  // namespace
 
 std::string WriteXml(std::string_view root, const std::function<void(Members&)>& describe) {
-  std::string text(declaration);
+  std::string text;
+  text.reserve(usualBytes);
+  text += declaration;
   text += '<';
   text += root;
   text += namespaces;

@@ -1,5 +1,7 @@
 #include "gui/FloatingMessages.h"
 
+#include <algorithm>
+
 #include "architecture/items/Resources.h"
 #include "engine/Canvas.h"
 #include "engine/ContextHolder.h"
@@ -10,6 +12,11 @@
 namespace {
 
 constexpr const char* messageTemplate = "GUI/Parts/FloatingMessage";
+constexpr float spaceBetween = 0.05f;
+
+bool Overlap(const Rectangle& a, const Rectangle& b) {
+  return a.x < b.Right() && b.x < a.Right() && a.y < b.Top() && b.y < a.Top();
+}
 
 }  // namespace
 
@@ -23,15 +30,39 @@ void FloatingMessageInstance::Initialize(Vector2 place, const std::string& text,
   context->Picture = picture;
   origin = place + OriginOffset;
   time = 0;
+  LayoutRect& rect = LayoutRect::Of(Object());
+  rect.GetCanvas()->Refresh();  // its first place is that of the layout, which must not come later
+  const Rectangle area = rect.ScreenArea();
+  size = (camera->ScreenToWorldSpace(Vector2{area.Right(), area.Top()}) -
+          camera->ScreenToWorldSpace(Vector2{area.x, area.y}))
+             .Flat();
   Step(0);
+}
+
+// Trucks of neighbouring lanes often come back together.
+void FloatingMessageInstance::MakeRoomFor(const std::vector<FloatingMessageInstance*>& others) {
+  const auto findObstacle = [&] {
+    return std::find_if(others.begin(), others.end(),
+                        [&](const auto* other) { return Overlap(CoveredSoFar(), other->CoveredSoFar()); });
+  };
+  for (auto obstacle = findObstacle(); obstacle != others.end(); obstacle = findObstacle())
+    origin.y = (*obstacle)->CoveredSoFar().Top() + spaceBetween + size.y / 2;
+  Step(0);
+}
+
+float FloatingMessageInstance::Risen() const {
+  return YMax * Easing::Ease(Easing::EaseType::CubicOut, time / Duration);
+}
+
+Rectangle FloatingMessageInstance::CoveredSoFar() const {
+  return {origin.x - size.x / 2, origin.y - size.y / 2, size.x, size.y + Risen()};
 }
 
 void FloatingMessageInstance::Step(float delta) {
   time += delta;
   const float progress = time / Duration;
-  const float risen = YMax * Easing::Ease(Easing::EaseType::CubicOut, progress);
   LayoutRect& rect = LayoutRect::Of(Object());
-  rect.SetScreenPosition(camera->WorldToScreenSpace({origin.x, origin.y + risen}));
+  rect.SetScreenPosition(camera->WorldToScreenSpace({origin.x, origin.y + Risen()}));
   rect.alpha = std::clamp(1 - Easing::Ease(Easing::EaseType::ExponentialIn, progress), 0.f, 1.f);
   rect.zoom = 1 + YMax * Easing::Ease(Easing::EaseType::CubicIn, progress);
 }
@@ -62,10 +93,10 @@ void FloatingMessageOverlayMV::CreateFloatingMessage(Vector2 place, const std::s
     message->Object().SetAsLastSibling();
   } else if (SceneObject* made = GetScene().Instantiate(messageTemplate, Object())) {
     message = made->Get<FloatingMessageInstance>();
-    Object().Get<Canvas>()->Refresh();  // its first place is that of the layout, which must not come later
   }
   if (!message) return;
   message->Initialize(place, text, picture);
+  message->MakeRoomFor(activeFloatingMessages);
   activeFloatingMessages.push_back(message);
 }
 

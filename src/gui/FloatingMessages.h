@@ -23,16 +23,21 @@ class FloatingMessageInstance final : public Component {
   void Describe(Members& m) override { m("OriginOffset", OriginOffset); }
   void Created() override;
   void Initialize(Vector2 place, const std::string& text, const std::string& picture);
+  // Right after that: begins higher where it would cover one of these, now or on its way.
+  void MakeRoomFor(const std::vector<FloatingMessageInstance*>& others);
   void LateUpdate(float delta) override { Step(delta); }
   bool ReadyForDestroy() const { return time >= Duration; }
 
  private:
   void Step(float delta);
+  float Risen() const;
+  Rectangle CoveredSoFar() const;  // of the playfield
 
   Inject<ICameraTransformationProvider> camera;
   std::shared_ptr<FloatingMessageContext> context;
   Vector2 OriginOffset{0, 0.5f};
   Vector2 origin;
+  Vector2 size;  // in the playfield's units
   float time = 0;
 };
 

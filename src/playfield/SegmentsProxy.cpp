@@ -17,13 +17,6 @@ constexpr char truckCranes[] = "Category.Trucks.Cranes";
 constexpr char trainCranes[] = "Category.TrainStation.Cranes";
 constexpr char seaPortCranes[] = "Category.SeaPort.Cranes";
 
-bool IsOf(const EntityDefinition& vehicle, const CategoryDefinition& category) {
-  const auto* component = vehicle.GetEntityComponent<CategoryComponentDefinition>();
-  if (!component) return false;
-  const auto& ids = component->categoryDefinitionIds;
-  return std::find(ids.begin(), ids.end(), category.id) != ids.end();
-}
-
 bool IsFree(const OfferDefinition* offer) { return offer->ChargeDefinitions().empty(); }
 
 int CurrencyOrder(const OfferDefinition* offer) {
@@ -62,7 +55,7 @@ ISegmentsProxy::Offers SegmentsProxy::FindOffers(const SegmentDefinition& segmen
     LogWarning(fmt::format("No CategoryDefinition with name {} found.", categoryName));
   else
     for (const EntityDefinition* entity : catalogue.GetDefinitions<EntityDefinition>())
-      if (entity->sortIndex == vehicleIndex && IsOf(*entity, *category) && entity->ContainsOwner(segment)) {
+      if (entity->sortIndex == vehicleIndex && entity->IsOfCategory(*category) && entity->ContainsOwner(segment)) {
         vehicle = entity;
         break;
       }

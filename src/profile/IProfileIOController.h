@@ -10,8 +10,9 @@ class IProfileIOController {
   // What the last Load found; none before, and for a new player. The profile model plays on with this very record.
   virtual std::shared_ptr<PlayerProfile> Profile() const = 0;
 
-  // Rejected when there were saves, but none that can be read. They are kept aside, and the game goes on as for a new
-  // player.
+  // Rejected when there may be saves, but none that can be read. Either they are kept aside, which the error's entry
+  // "SetAside" tells, and the game goes on as for a new player; or nobody could look, and it must not go on without
+  // them.
   virtual Promise<> Load() = 0;
   // The key of a text that the player must read after Load: what became of a damaged save. Empty when all is well, and
   // from the second call on.

@@ -42,7 +42,8 @@ struct RemoteProfileResult {
 class IProfileRepository {
  public:
   virtual ~IProfileRepository() = default;
-  // The newest readable save. What can't be read is set aside; rejected when nothing else was there.
+  // The newest readable save. What can't be read is set aside, and the error has the entry "SetAside"; rejected when
+  // nothing else was there, or when the disk lets nobody look.
   virtual Promise<StoredProfile> Read() = 0;
   virtual Promise<RemoteProfileResult> ReadRemote() = 0;
   // The text of the latest save and of the one before, as they are; nothing when there is none.

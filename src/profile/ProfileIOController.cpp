@@ -28,7 +28,7 @@ Promise<> ProfileIOController::Load() {
         loaded.Resolve();
       },
       [this, loaded](const Error& error) {
-        notice = "SaveSetAside_Message";
+        if (error.Find("SetAside")) notice = "SaveSetAside_Message";
         loaded.Reject(error);
       });
   return loaded;

@@ -80,19 +80,21 @@ StoredProfile ProfileRepositoryLocal::Load(int64_t now) {
     if (!files->Exists(file)) continue;
     try {
       return {ReadProfile(file, now), damage.has_value()};
-    } catch (const Error& error) {
-      damage = error;
+    } catch (Error& error) {
       Attempt([&] { SetAside(file, error); });
+      damage = error;
     }
   }
   if (damage) throw *damage;
   return {};
 }
 
+// What was written to its end is the newest save, even if it did not get its name.
 void ProfileRepositoryLocal::FinishInterruptedSave() {
-  if (files->Exists(FileNameProfile) || !files->Exists(unfinishedFile)) return;
+  if (!files->Exists(unfinishedFile)) return;
   try {
     ReadProfile(unfinishedFile, 0);
+    KeepMainFile();
     files->Move(unfinishedFile, FileNameProfile);
   } catch (const Error&) {
     // It never became a save.
@@ -116,14 +118,15 @@ void ProfileRepositoryLocal::KeepMainFile() {
   if (!files->Exists(FileNameProfile)) return;
   try {
     ReadProfile(FileNameProfile, 0);
-  } catch (const Error& error) {
+  } catch (Error& error) {
     SetAside(FileNameProfile, error);
     return;
   }
   files->Move(FileNameProfile, FileNameProfileBackup);
 }
 
-void ProfileRepositoryLocal::SetAside(const char* file, const Error& reason) {
+void ProfileRepositoryLocal::SetAside(const char* file, Error& reason) {
   const std::string kept = files->SetAside(file);
+  reason.Add("SetAside", kept);
   LogWarning("ProfileRepositoryLocal: can't read " + std::string(file) + ", now " + kept + ". " + reason.Message());
 }

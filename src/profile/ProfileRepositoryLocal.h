@@ -31,7 +31,7 @@ class ProfileRepositoryLocal final : public IProfileRepository {
   void FinishInterruptedSave();
   void Store(const std::string& content);
   void KeepMainFile();
-  void SetAside(const char* file, const Error& reason);
+  void SetAside(const char* file, Error& reason);
   // Throws when the file is not a complete profile.
   std::shared_ptr<PlayerProfile> ReadProfile(const char* file, int64_t now) const;
 

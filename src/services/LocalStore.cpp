@@ -146,7 +146,7 @@ void LocalStore::Pay(const std::string& id) {
     UpdateReceipts();
   }
   Save();
-  Deliver(transaction);
+  if (delivering) Deliver(transaction);
 }
 
 void LocalStore::Deliver(const Transaction& transaction) {

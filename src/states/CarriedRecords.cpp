@@ -17,6 +17,15 @@ void Append(std::optional<std::vector<T>>& list, const std::optional<std::vector
   Append(*list, *more);
 }
 
+// As long as the task is there.
+template <class State>
+void AppendProgress(std::vector<State>& list, const std::vector<State>& more, const std::vector<TaskState>& tasks) {
+  for (const State& progress : more)
+    if (std::any_of(tasks.begin(), tasks.end(),
+                    [&progress](const TaskState& task) { return task.Id == progress.ParentTaskId; }))
+      list.push_back(progress);
+}
+
 }  // namespace
 
 // The file knows each category once, by its name.
@@ -57,10 +66,12 @@ void CarriedRecords::AppendTo(PlayerProfile& profile) const {
     if (std::any_of(profile.questStates.begin(), profile.questStates.end(), isParent))
       profile.taskStates.push_back(task);
   }
-  Append(profile.taskFinishCargoComponentStates, taskFinishCargoComponentStates);
-  Append(profile.taskUpgradeAnyComponentStates, taskUpgradeAnyComponentStates);
-  Append(profile.taskShortTermContractComponentStates, taskShortTermContractComponentStates);
-  Append(profile.taskOwnPlayfieldObjectComponentStates, taskOwnPlayfieldObjectComponentStates);
+  AppendProgress(profile.taskFinishCargoComponentStates, taskFinishCargoComponentStates, profile.taskStates);
+  AppendProgress(profile.taskUpgradeAnyComponentStates, taskUpgradeAnyComponentStates, profile.taskStates);
+  AppendProgress(profile.taskShortTermContractComponentStates, taskShortTermContractComponentStates,
+                 profile.taskStates);
+  AppendProgress(profile.taskOwnPlayfieldObjectComponentStates, taskOwnPlayfieldObjectComponentStates,
+                 profile.taskStates);
   Append(profile.landmarkStates, landmarkStates);
   Append(profile.specialEventStates, std::optional(specialEventStates));
   AppendContractChallenge(profile);

@@ -3,7 +3,8 @@
 
 // Records of the loaded profile that fit nothing in the present catalogue, such as a booster that a faulty sheet lacks.
 // They take no part in play, are written again with every save, and count again once the catalogue knows them. Their
-// ids are below 0, as no others are; they link them to one another, and a carried task also to its living quest.
+// ids are below 0, as no others are; they link them to one another, a carried task also to its living quest, and
+// carried progress to its living task.
 struct CarriedRecords {
   std::vector<ResourceState> resourceStates;
   std::vector<CategoryState> categoryStates;

@@ -1,7 +1,10 @@
+#include <fstream>
+
 #include "../TemporaryFolder.h"
 #include "../play/Player.h"
 #include "analytics/AnalyticsComposite.h"
 #include "app/loading/LoadingCommands.h"
+#include "app/loading/LoadingViews.h"
 #include "base/Log.h"
 #include "profile/IProfileModel.h"
 
@@ -74,6 +77,23 @@ TEST(Loading, SignsInWhoKeepsTheProgressInTheCloud) {
   EXPECT_EQ(reported, "Disabled Skipped_No_Progress Cancelled Start Cancelled ");
 }
 
+TEST(Loading, WaitsForProgressThatIsOutOfReach) {
+  Player player("out-of-reach");
+  ASSERT_TRUE(player.Arrive());
+  player.Quit();
+  std::filesystem::rename(player.data / "Profile", player.data / "Away");
+  std::filesystem::create_directory_symlink("Profile", player.data / "Profile");  // refused to everyone
+  player.Start();
+  const auto fails = [&] { return player.See("LoadingNoticePopup") != nullptr; };
+  ASSERT_TRUE(player.WaitUntil(fails, 5));
+  std::filesystem::remove(player.data / "Profile");
+  std::filesystem::rename(player.data / "Away", player.data / "Profile");
+  player.Wait(0.5);
+  ASSERT_TRUE(player.Tap("LoadingNoticePopup/Notice/Window/Content/Confirm"));
+  ASSERT_TRUE(player.Arrive());
+  EXPECT_EQ(player.Get<IProfileModel>()->Profile()->loginSessions, 2);
+}
+
 TEST(Loading, ThatFailsSaysSoAndCanBeTriedAgain) {
   Player player("unusable", [](const std::filesystem::path& data) { Files(data).CreateFolder("Lock"); });
   const auto fails = [&] { return player.See("LoadingNoticePopup") != nullptr; };
@@ -82,6 +102,38 @@ TEST(Loading, ThatFailsSaysSoAndCanBeTriedAgain) {
   player.Wait(0.5);
   ASSERT_TRUE(player.Tap("LoadingNoticePopup/Notice/Window/Content/Confirm"));
   EXPECT_TRUE(player.Arrive());
+}
+
+TEST(Loading, TellsWhatCouldNotBeReadAndGoesOn) {
+  const std::filesystem::path assets = TemporaryFolder("broken-assets");
+  const std::filesystem::path shipped = SOURCE_FOLDER "/assets";
+  const auto sheet = "Configuration/CSV/Economy.csv";
+  std::filesystem::copy(shipped, assets, std::filesystem::copy_options::recursive);
+  std::ofstream(assets / sheet) << "A,B\n1";
+  Player player("broken", [](const std::filesystem::path& data) {
+    Files(data).CreateFolder("Profile");
+    Files(data).Write("Profile/PlayerProfile.zrs", "no profile");
+  });
+  player.Quit();
+  player.game = std::make_unique<Game>(GameOptions{assets, player.data, true, 7});
+  player.game->input.screen = player.screen;
+  player.game->Shared().Get<Preferences>()->SetInt("GDPRConsentPrompted", 1);
+
+  const auto confirm = [&player](const std::string& title) {
+    const auto isTold = [&] {
+      const auto notices = player.All<LoadingNoticePopup>();
+      return !notices.empty() && notices[0]->TitleKey.Get() == title;
+    };
+    if (!player.WaitUntil(isTold, 5)) return false;
+    player.Wait(0.5);
+    return player.Tap("LoadingNoticePopup/Notice/Window/Content/Confirm");
+  };
+  EXPECT_TRUE(confirm("LoadingFailed_Title"));
+  // In time: the next attempt reads it in a later frame.
+  std::filesystem::copy_file(shipped / sheet, assets / sheet, std::filesystem::copy_options::overwrite_existing);
+  EXPECT_TRUE(confirm("SaveSetAside_Title"));
+  EXPECT_TRUE(player.Arrive());
+  std::filesystem::remove_all(assets);
 }
 
 }  // namespace

@@ -1,3 +1,5 @@
+#include <thread>
+
 #include "../play/FullHub.h"
 #include "../play/Player.h"
 #include "app/IAppController.h"
@@ -5,6 +7,8 @@
 #include "app/UpdateSignals.h"
 #include "base/Log.h"
 #include "economy/IEconomyController.h"
+#include "engine/IAsyncOperationsResolver.h"
+#include "engine/WorkQueue.h"
 #include "playfield/PlayfieldSignals.h"
 #include "profile/IProfileController.h"
 #include "segments/machines/ConveyorView.h"
@@ -93,6 +97,23 @@ TEST(Session, CallsBackWhoeverAskedForIt) {
   }
 }
 
+TEST(Session, AnyThreadMayAskForCalls) {
+  Player player("threads");
+  ASSERT_TRUE(player.Arrive());
+  const auto updates = player.Get<IUpdateController>();
+  int calls = 0;
+  std::array<Connections, 4> asked;
+  {
+    std::vector<std::jthread> threads;
+    for (Connections& own : asked)
+      threads.emplace_back([&] {
+        for (int i = 0; i < 2000; ++i) own += updates->Register([&calls](float) { ++calls; });
+      });
+  }
+  player.Frame();
+  EXPECT_EQ(calls, 4 * 2000);
+}
+
 // The player may switch to something else, come back, and quit, whenever he likes.
 TEST(Session, NoMomentOfTheStartLosesProgress) {
   Player player("interrupted");
@@ -128,14 +149,25 @@ TEST(Session, SavesWhateverElseFailsAtTheEnd) {
 }
 
 struct FailsWhenItEnds final : Component {
-  void Destroyed() override { throw std::runtime_error("thrown on purpose"); }
+  std::function<void()> lastAct;
+  void Destroyed() override {
+    lastAct();
+    throw std::runtime_error("thrown on purpose");
+  }
 };
 TEST(Session, TroubleAtTheEndIsNotCarriedIntoTheNextGame) {
   Player player("reloaded");
   ASSERT_TRUE(player.Arrive());
-  player.game->GetScene().Root().CreateChild("Trouble").Add<FailsWhenItEnds>();
+  bool heardLate = false;
+  player.game->GetScene().Root().CreateChild("Trouble").Add<FailsWhenItEnds>().lastAct = [&] {
+    player.Get<WorkQueue>()->Add([&heardLate, mainThread = player.Get<IAsyncOperationsResolver>()] {
+      std::this_thread::sleep_for(std::chrono::milliseconds(50));
+      mainThread->Resolve([&heardLate] { heardLate = true; });
+    });
+  };
   player.game->Reload();
   EXPECT_TRUE(player.Arrive());
+  EXPECT_FALSE(heardLate);
 }
 
 TEST(Session, BeginsAnewWhereItWas) {

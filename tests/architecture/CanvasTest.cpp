@@ -159,6 +159,12 @@ TEST_F(CanvasTest, AScreenIsShownTappedScrolledAndClosed) {
   EXPECT_TRUE(facade->IsEnabled());
   Tap(close);
   EXPECT_FALSE(facade->IsEnabled());
+  // The second tap of a double tap was meant for it, too. One elsewhere, or later, is for others.
+  Frame({close, TouchPhase::Began});
+  EXPECT_TRUE(state.isConsumed);
+  Frame({close - Vector2{200, 0}, TouchPhase::Began});
+  EXPECT_FALSE(state.isConsumed);
+  for (int i = 0; i < 15; ++i) Frame();
   const int updates = screen.updates;
   Frame({close, TouchPhase::Began}, {Key::Escape});
   EXPECT_FALSE(state.isConsumed);

@@ -168,4 +168,23 @@ TEST_F(PlayerItems, WhatTheCatalogueLacksIsCarriedOn) {
   EXPECT_EQ(saved.contractChallengeState->ContractChallengeBotStates->front().BotID, 99);
 }
 
+// As when a sheet gives a task another goal by mistake.
+TEST_F(PlayerItems, ProgressOutlivesAGoalThatIsMissingForAWhile) {
+  expectedErrors = {"Task has no TaskFinishCargosComponentItem component."};
+  Build();
+  profile.questStates = {{1, "Tropical.Island.Event.Quest3", 2}};
+  profile.taskStates = {{2, "Tropical.Island.Event.Quest3.Task1", 1}};  // upgrades
+  profile.taskFinishCargoComponentStates.push_back({{2, 5}});
+  Restore();
+  PlayerProfile saved;
+  Carried().AppendTo(saved);
+  EXPECT_TRUE(saved.taskFinishCargoComponentStates.empty()) << "the task is over";
+  const int64_t task = items->GetItems<TaskItem>().First()->id;
+  saved.taskStates = {{task, "Tropical.Island.Event.Quest3.Task1"}};
+  Carried().AppendTo(saved);
+  ASSERT_EQ(saved.taskFinishCargoComponentStates.size(), 1u);
+  EXPECT_EQ(saved.taskFinishCargoComponentStates[0].ParentTaskId, task);
+  EXPECT_EQ(saved.taskFinishCargoComponentStates[0].CurrentAmount, 5);
+}
+
 }  // namespace

@@ -99,6 +99,26 @@ TEST_F(ControlsTest, AListThatWasTappedStillKeepsToItsEnds) {
   EXPECT_EQ(list.Content()->AnchoredPosition(), Vector2());
 }
 
+TEST_F(ControlsTest, WindowsOnlyGrowWhileTheyAppear) {
+  Template("Window", R"(<Canvas><Panel name="Window" width="100" height="100"><PopIn/></Panel></Canvas>)");
+  Canvas& canvas = Show("Window");
+  const LayoutRect& window = *LayoutRect::Find(*canvas.Object().At("Window"));
+  for (int opening = 0; opening < 2; ++opening) {
+    float zoom = window.zoom, alpha = window.alpha;
+    EXPECT_LT(zoom, 1);
+    EXPECT_LT(alpha, 1);
+    for (int i = 0; i < 20; ++i) {
+      Step(0.01f);
+      EXPECT_GE(window.zoom, std::exchange(zoom, window.zoom));
+      EXPECT_GE(window.alpha, std::exchange(alpha, window.alpha));
+    }
+    EXPECT_EQ(zoom, 1);
+    EXPECT_EQ(alpha, 1);
+    canvas.Object().SetActive(false);
+    canvas.Object().SetActive(true);
+  }
+}
+
 TEST_F(ControlsTest, SwitchesLinksAndTriggers) {
   Template("Parts", R"(<Canvas>
     <Toggle name="Switch" left="0" bottom="0" width="116" height="64" on="{On}"/>

@@ -212,6 +212,19 @@ TEST_F(LayoutTest, DimensionsAreReadAndSet) {
   EXPECT_EQ(rect.ScreenPosition(), (Vector2{300, 200}));
 }
 
+TEST_F(LayoutTest, WhatFollowsTheWorldStaysThereInTheFrameInWhichTheWindowChanges) {
+  Template("Tag", R"(<Canvas><Panel name="P" anchor="Center" width="100" height="100"/></Canvas>)");
+  LayoutRect& rect = *LayoutRect::Find(*Open("Tag").Object().At("P"));
+  Step();
+  for (const Vector2 screen : {Vector2{1920, 1080}, Vector2{1024, 768}}) {
+    input.screen = screen;
+    rect.SetScreenPosition({300, 200});
+    Step();
+    ExpectNear(rect.ScreenArea(),
+               {300 - 50 * screen.y / 1080, 200 - 50 * screen.y / 1080, 100 * screen.y / 1080, 100 * screen.y / 1080});
+  }
+}
+
 TEST_F(LayoutTest, MotionsGoOnAroundThePlaceThatTheLayoutGives) {
   Template("Moving", R"(<Canvas><Panel name="P" anchor="Center" width="100" height="100">
       <TweenAnimation value="0 10" duration="0.5" ease="Linear" loop="true"/></Panel></Canvas>)");

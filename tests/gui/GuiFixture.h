@@ -9,8 +9,8 @@
 #include "engine/Behaviours.h"
 #include "engine/Files.h"
 #include "engine/SoftwareRenderer.h"
-#include "gui/GUIManagerView.h"
 #include "goals/tutorial/TutorialPoint.h"
+#include "gui/GUIManagerView.h"
 #include "gui/GuiConfig.h"
 #include "gui/SettingsScreenMV.h"
 #include "gui/SmallPopups.h"
@@ -217,6 +217,7 @@ class GuiFixture : public CanvasFixture {
     for (float passed = 0; passed < seconds - 0.001f; passed += 0.1f) Frame({}, {}, 0.1f);
   }
   bool Tap(Vector2 at) {
+    state = {};  // unhurried: not the second one of a double tap
     const bool free = Frame({at, TouchPhase::Began});
     Frame({at, TouchPhase::Ended});
     Frame({at, TouchPhase::Canceled});

@@ -198,8 +198,8 @@ TEST_F(ScreensTest, ATransitionCallsBackWhenNothingCanBeSeen) {
 
 class MessagesTest : public GuiFixture {
  protected:
-  void Gain(int64_t amount, MoneyGainType type = MoneyGainType::TruckDelivery) {
-    economy.MoneyGained.Dispatch({amount, &cash, 0, {3, 2}, type});
+  void Gain(int64_t amount, MoneyGainType type = MoneyGainType::TruckDelivery, Vector2 place = {3, 2}) {
+    economy.MoneyGained.Dispatch({amount, &cash, 0, place, type});
   }
   std::vector<Text*> Messages() {
     std::vector<Text*> shown;
@@ -240,6 +240,29 @@ TEST_F(MessagesTest, RiseOverTheirPlaceAndAreUsedAgain) {
   EXPECT_EQ(Messages()[0]->text, "Perfect load!");
   EXPECT_EQ(scene->Root().FindAll<FloatingMessageInstance>().size(), 2u);
   EXPECT_TRUE(errors.empty()) << errors.front();
+}
+
+// As trucks of neighbouring lanes are paid.
+TEST_F(MessagesTest, DoNotCoverEachOther) {
+  cash.asset = "Currency_Soft";
+  StartGui();
+  Frame();
+  for (int lane = 0; lane < 5; ++lane) {
+    Gain(lane == 2 ? 7 : 1500000, MoneyGainType::TruckDelivery, {3 + 1.03f * float(lane), 2});
+    if (lane % 2) Frames(0.2f);
+  }
+  SavePicture("FloatingMessagesOfNeighbours");
+  ASSERT_EQ(Messages().size(), 5u);
+  for (int i = 0; i < 12; ++i, Frames(0.1f)) {
+    const auto messages = scene->Root().FindAll<FloatingMessageInstance>(false);
+    for (size_t a = 0; a < messages.size(); ++a)
+      for (size_t b = 0; b < a; ++b) {
+        const Rectangle one = LayoutRect::Of(messages[a]->Object()).ScreenArea();
+        const Rectangle other = LayoutRect::Of(messages[b]->Object()).ScreenArea();
+        ASSERT_TRUE(one.Right() <= other.x || other.Right() <= one.x || one.Top() <= other.y || other.Top() <= one.y)
+            << "messages " << b << " and " << a << " after step " << i;
+      }
+  }
 }
 
 }  // namespace

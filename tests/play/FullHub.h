@@ -25,7 +25,7 @@ inline void SaveFullHub(const std::filesystem::path& data, int64_t now, int area
     state->laneCount = lanes;
     state->craneState.unlocked = true;
     state->craneState.speedLevel = 99;  // the highest there is
-    state->conveyorState.speed = 99;
+    state->conveyorState.speed = state->conveyorState.maxSpeed = 99;
     state->truckStates.emplace();
     for (int lane = 0; lane < lanes; ++lane) {
       TruckState truck;

@@ -1,4 +1,5 @@
 #include "Player.h"
+#include "Readable.h"
 #include "base/Log.h"
 #include "goals/ITutorialManager.h"
 #include "playfield/cargo/CargoMono.h"
@@ -74,11 +75,11 @@ TEST(Opening, LeadsANewPlayerToTheWholeHud) {
   const int errors = LoggedErrorCount();
   boss.WaitUntil([&] { return !boss.All<CargoMono>().empty(); }, 10);
   boss.Wait(2);
-  boss.Photograph("CargoDrag");
+  ExpectReadable(boss, "TutorialMessengerMV", "CargoDrag");
 
   ASSERT_TRUE(boss.WorkUntil([&] { return boss.State() == TutorialState::LanePurchase; }, 30));
   boss.Wait(1);
-  boss.Photograph("LanePurchase");
+  ExpectReadable(boss, "TutorialMessengerMV", "LanePurchase");
   ASSERT_TRUE(boss.BuyLane());
   ASSERT_TRUE(boss.WorkUntil([&] { return boss.State() == TutorialState::TruckUpgrade; }, 90));
 
@@ -91,7 +92,7 @@ TEST(Opening, LeadsANewPlayerToTheWholeHud) {
   };
   ASSERT_TRUE(boss.WaitUntil(openTruck, 20));
   boss.Wait(0.6);
-  boss.Photograph("TruckUpgrade");
+  ExpectReadable(boss, "TruckUpgradeScreenMV", "TruckUpgrade");
   ASSERT_TRUE(boss.Tap("TruckUpgradeScreenMV/Card/Window/Content/Truck/Cargo/Lines/Head/Buy"));
   ASSERT_TRUE(boss.WaitUntil([&] { return boss.State() == TutorialState::BuyLanesUntilCanBuyCrane; }, 2));
   EXPECT_FALSE(boss.See("TruckUpgradeScreenMV"));
@@ -100,7 +101,7 @@ TEST(Opening, LeadsANewPlayerToTheWholeHud) {
   ASSERT_TRUE(boss.BuyLane());
   ASSERT_TRUE(boss.WorkUntil([&] { return boss.State() == TutorialState::CranePurchase; }, 400));
   boss.Wait(1);
-  boss.Photograph("CranePurchase");
+  ExpectReadable(boss, "TutorialMessengerMV", "CranePurchase");
   for (auto* crane : boss.All<CraneViewBase>()) {
     const Box* box = crane->Object().Find<Box>();
     boss.TapAt(boss.At(box->Object().ToWorld(box->center)));
@@ -117,7 +118,7 @@ TEST(Opening, LeadsANewPlayerToTheWholeHud) {
   ASSERT_TRUE(boss.WorkUntil([&] { return boss.Money() >= 100; }, 200));
   ASSERT_EQ(boss.State(), TutorialState::ConveyorUpgrade);
   boss.Wait(1);
-  boss.Photograph("ConveyorUpgrade");
+  ExpectReadable(boss, "TutorialMessengerMV", "ConveyorUpgrade");
   for (auto* belt : boss.All<ConveyorView>()) {
     const Box* box = belt->Object().Find<Box>();
     boss.TapAt(boss.At(box->Object().ToWorld(box->center)));
@@ -130,7 +131,7 @@ TEST(Opening, LeadsANewPlayerToTheWholeHud) {
   EXPECT_TRUE(boss.WaitUntil([&] { return boss.Get<ITutorialManager>()->IsHudUnlocked(); }, 2));
   boss.Press(Key::Escape);
   boss.Wait(1);
-  boss.Photograph("Hud");
+  ExpectReadable(boss, "HudMV", "Hud");
   EXPECT_EQ(LoggedErrorCount(), errors);
   RecordProperty("seconds", int(boss.game->time.seconds));
 }

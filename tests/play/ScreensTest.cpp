@@ -4,6 +4,7 @@
 
 #include "FullHub.h"
 #include "Player.h"
+#include "Readable.h"
 #include "app/gdpr/Gdpr.h"
 #include "architecture/items/IDefinitionManager.h"
 #include "architecture/items/IOfferController.h"
@@ -237,28 +238,13 @@ const Visit visits[] = {
      [](Visitor& player) { player.Get<IAnimatedTransitionMediator>()->StartTransition([] {}); }},
 };
 
-// In every language, on common, narrow and wide screens: nothing is cut off, no button is off the screen.
-void ExpectReadable(Player& player, const std::string& name) {
-  SceneObject& canvas = *player.See(name);
-  player.step = 0;  // nothing moves on
-  for (Language language = Language(1); language < Language::TypeCount; language = Language(int(language) + 1))
-    for (const Vector2 shape : {Vector2{1280, 720}, Vector2{1024, 768}, Vector2{1600, 720}}) {
-      player.game->Shared().Get<ILocalizationController>()->LoadLanguage(language);
-      player.game->input.screen = shape;
-      for (int i = 0; i < 3; ++i) player.Frame();
-      const std::string where = std::string(ToName(language)) + std::to_string(int(shape.x));
-      for (Text* text : canvas.FindAll<Text>(false)) EXPECT_TRUE(text->Fits()) << where << ": " << text->text;
-      for (const Button* button : canvas.FindAll<Button>(false)) {
-        const Rectangle area = button->Rect().ScreenArea();
-        EXPECT_TRUE(area.x >= 0 && area.y >= 0 && area.Right() <= shape.x && area.Top() <= shape.y)
-            << where << ": " << button->Object().name;
-      }
-      if (language == Language::English || language == Language::German || language == Language::Japanese)
-        player.Photograph(name + where);
-    }
-  player.game->Shared().Get<ILocalizationController>()->LoadLanguage(Language::English);
-  player.game->input.screen = player.screen;
-  player.step = 0.05;
+// Whether an English word is left: "Speed", but not "10K", "v. 1", or the units, which are the same in every language.
+bool HasWord(std::string_view text) {
+  for (const std::string_view unit : {" lvl", " sec", "/Min", "/Sec", " Truck"})
+    if (text.ends_with(unit)) return false;
+  const auto isLetter = [](char c) { return c >= 'a' && c <= 'z'; };
+  return std::adjacent_find(text.begin(), text.end(), [&](char a, char b) { return isLetter(a) && isLetter(b); }) !=
+         text.end();
 }
 
 class Screens : public testing::TestWithParam<Visit> {
@@ -333,7 +319,13 @@ TEST_P(Screens, TakesHurriedTaps) {
 
     ASSERT_NO_FATAL_FAILURE(Open());
     player.TapAt(place);
+    if (!player.game->HasEnded()) player.Frame();
+    const bool hasClosed = !player.game->HasEnded() && player.IsPlaying() && !Canvas();
+    const auto after = hasClosed ? player.Look() : before;
     if (!player.game->HasEnded()) player.TapAt(place);
+    if (hasClosed) {
+      EXPECT_EQ(player.Look(), after);  // the second tap was meant for it, too
+    }
     player.ReturnTo(before);
   }
   EXPECT_EQ(player.errors, std::vector<std::string>());
@@ -353,6 +345,11 @@ TEST_P(Screens, FollowsTheLanguage) {
   player.Wait(0.1);
   const auto japanese = player.Read();
   EXPECT_NE(japanese, english);
+  std::vector<std::string> left;
+  std::set_intersection(english.begin(), english.end(), japanese.begin(), japanese.end(), std::back_inserter(left));
+  std::erase_if(left, [](const std::string& text) { return !HasWord(text.substr(text.find(": ") + 2)); });
+  if (GetParam().canvas == std::string_view("PopupDevMenuMV")) left.clear();  // developers read English
+  EXPECT_EQ(left, std::vector<std::string>());
   player.Restart();
   player.Enter();
   ASSERT_NO_FATAL_FAILURE(Open());

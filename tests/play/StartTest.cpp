@@ -60,6 +60,12 @@ TEST(Start, AFolderThatTakesNoFilesKeepsNobodyFromPlaying) {
   EXPECT_TRUE(player.Arrive());
 }
 
+TEST(Start, WithoutALoadingScreenTheGameDoesNotStart) {
+  const std::filesystem::path data = TemporaryFolder("play-no-assets");
+  EXPECT_THROW(Game(GameOptions{data, data, true, 7}), std::exception);
+  std::filesystem::remove_all(data);
+}
+
 // Whenever the machine goes down while the game loads, the next start finds a usable folder.
 TEST(Start, SurvivesBeingKilledWhileLoading) {
   Player player("killed");

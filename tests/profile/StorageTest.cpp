@@ -102,6 +102,20 @@ TEST_F(ProfileStorage, SurvivesMissingFiles) {
   Expect(2, "");
 }
 
+TEST_F(ProfileStorage, WhatNobodyCanLookAtIsNotANewPlayers) {
+  Prepare();
+  std::filesystem::rename(folder / "Profile", folder / "Away");
+  std::filesystem::create_directory_symlink("Profile", folder / "Profile");  // refused to everyone
+  Storage game(folder);
+  const std::optional<Error> failure = game.Finish(game.profiles->Load());
+  ASSERT_TRUE(failure);
+  EXPECT_FALSE(failure->Find("SetAside"));
+  EXPECT_EQ(game.profiles->TakeNotice(), "");
+  std::filesystem::remove(folder / "Profile");
+  std::filesystem::rename(folder / "Away", folder / "Profile");
+  EXPECT_EQ(game.Load(), 2);
+}
+
 TEST_F(ProfileStorage, AWriteBeforeAnyReadSparesTheBackupToo) {
   Prepare();
   Put(main, "damaged");
@@ -135,12 +149,12 @@ TEST_F(ProfileStorage, SurvivesAFullDiskAndAKillAtEveryStep) {
         }
       }
       Storage next(folder);
-      const std::optional<int64_t> money = next.Load();
-      EXPECT_TRUE(money == 2 || money == 4);
+      const bool isComplete = Contents().contains(FileOf(4)) || next.files.Read(main + ".new") == FileOf(4);
+      EXPECT_EQ(next.Load(), isComplete ? 4 : 2) << "this is not the newest";
       EXPECT_EQ(next.profiles->TakeNotice(), "");
       EXPECT_EQ(next.files.Exists(backup), true);
       if (!reached) {
-        EXPECT_EQ(money, 4);
+        EXPECT_TRUE(isComplete);
         EXPECT_GT(failing, 8);  // the loop has met every step
         break;
       }

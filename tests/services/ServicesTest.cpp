@@ -85,6 +85,9 @@ TEST_F(ServicesTest, APurchaseComesAgainUntilItIsConfirmed) {
     EXPECT_FALSE(store.Find("unknown")->isAvailable);
     store.Purchase("tollbrook.currency.hc01");
     run.Frames();
+    EXPECT_EQ(paid.size(), 0u);
+    store.StartDeliveries();
+    run.Frames();
     EXPECT_EQ(paid.size(), 1u);
   }
   // The first run ended before it had saved; the second confirms, so that the third gets nothing more.

@@ -99,6 +99,7 @@ class TruckScreensFixture : public SegmentsFixture, public ITutorialManager {
   void Tap(const SceneObject* control) {
     ASSERT_TRUE(control);
     const Vector2 at = LayoutRect::Find(*control)->ScreenArea().Center();
+    state = {};  // unhurried: not the second one of a double tap
     Step({at, TouchPhase::Began});
     Step({at, TouchPhase::Ended});
     Step({at, TouchPhase::Canceled});

@@ -53,7 +53,15 @@ TEST_F(TrucksTest, SavedLoadIsPaidWhenTheTruckParksAndOnlyOnce) {
   ASSERT_EQ(deliveries.size(), 2u);
   EXPECT_EQ(std::tuple(deliveries[1].cargoType, deliveries[1].CargoCount), std::tuple(Green, 2));
 
-  for (int unit = 1; unit < 4; ++unit) EXPECT_TRUE(Drop(Violet, 1));
+  const std::string& crate =
+      context.Get<CargoAssetsConfigurationCollection>()->GetConfiguration(Violet, false)->bodyVertical;
+  for (int unit = 1; unit < 4; ++unit) {
+    EXPECT_TRUE(Drop(Violet, 1));
+    int seen = 0;  // in the same frame
+    for (const Sprite* sprite : Slot(1).Object().FindAll<Sprite>(false))
+      seen += sprite->visible && sprite->Picture() == crate;
+    EXPECT_EQ(seen, unit);
+  }
   EXPECT_TRUE(IsParked(1));
   EXPECT_TRUE(Drop(Violet, 1));
   EXPECT_EQ(Truck(1).ModelState(), State::LoadingZoneLeaving);
@@ -309,6 +317,7 @@ TEST_F(TrucksTest, EventAreaRestsWhileNoEventRuns) {
   EXPECT_EQ(truck.GetCargoType(), Strawberry);
   EXPECT_EQ(truck.ModelState(), State::ReturnedFromDelivery);
   EXPECT_FALSE(truck.IsBoosted());
+  EXPECT_FLOAT_EQ(dynamic_cast<ITruckLoadingZoneSegment&>(*island).Crane().UnloadedSpeed(), 1.8f);
   IConveyorManager& belt = dynamic_cast<ITruckLoadingZoneSegment&>(*island).Conveyor();
   EXPECT_FALSE(belt.Enabled());
   context.Get<SpecialEventQuestTutorialScreenClosedSignal>()->Dispatch();

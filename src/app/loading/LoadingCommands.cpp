@@ -92,6 +92,9 @@ void ProcessLoadingCommand::LoadProfile() {
       [this](const Error& error) {
         events->ReceiveEvent("Profile_Loading_Fail");
         errors->ConsumeError(error);
+        // A new game would be saved over progress that is only out of reach.
+        if (!error.Find("SetAside"))
+          return notice->Dispatch({"LoadingFailed", "LoadingFailed_Button", [this] { LoadProfile(); }});
         Progress(0.15f);
         TellOfProfile();
       });

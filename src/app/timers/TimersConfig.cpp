@@ -11,18 +11,13 @@ class TimerStartTimerComponentCommand {
   void Execute(const TimerStartParameters& parameters) {
     TimerComponentItem& timer = *parameters.timer;
     const int64_t start = parameters.startTimeOverride != 0 ? parameters.startTimeOverride : clock->Ticks();
-    const int64_t elapse =
-        parameters.elapseTimeOverride != 0 ? parameters.elapseTimeOverride : AddSaturating(start, DurationOf(timer));
+    const int64_t elapse = parameters.elapseTimeOverride != 0
+                               ? parameters.elapseTimeOverride
+                               : AddSaturating(start, TicksOf(timer.Definition()->duration));
     proxy->StartTimer(timer, start, elapse);
   }
 
  private:
-  // In ticks, but exact to the millisecond only.
-  static int64_t DurationOf(const TimerComponentItem& timer) {
-    const int64_t milliseconds = RoundHalfAway(double(timer.Definition()->duration) * 1000);
-    return MultiplySaturating(milliseconds, IClock::ticksPerSecond / 1000);
-  }
-
   Inject<IClock> clock;
   Inject<TimerProxy> proxy;
 };

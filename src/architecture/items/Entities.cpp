@@ -21,6 +21,11 @@ bool EntityDefinition::ContainsOwner(const DefinitionBase& owner) const {
   return owners && Contains(owners->ownerDefinitionIds, owner.id);
 }
 
+bool EntityDefinition::IsOfCategory(const CategoryDefinition& category) const {
+  const auto* categories = GetEntityComponent<CategoryComponentDefinition>();
+  return categories && Contains(categories->categoryDefinitionIds, category.id);
+}
+
 const std::vector<EntityComponentItemBase*>& EntityItem::EntityComponentItems() const {
   static const std::vector<EntityComponentItemBase*> none;
   return manager ? manager->GetComponents(id) : none;

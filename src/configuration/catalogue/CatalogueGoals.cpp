@@ -108,7 +108,7 @@ void CatalogueBuilder::ResolveContractChallengeData() {
   using enum ContractChallengeConfigType;
   const IContractChallengeConfiguration& sheet = configuration;
   const auto delay = [&sheet](ContractChallengeConfigType column, double fallback) {
-    return TicksOf(sheet.GetValue(0, column, fallback), IClock::ticksPerSecond);
+    return TicksOf(sheet.GetValue(0, column, fallback));
   };
   auto& data = CreateDefinition<ContractChallengeDataDefinition>();
   data.nameListEntryCount = ChallengeValue(sheet, 0, ContractChallengeNameListEntryCount);

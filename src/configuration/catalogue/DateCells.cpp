@@ -21,8 +21,3 @@ std::optional<int64_t> DateOfCell(double cell) {
   if (!TryParseExact(std::to_string(Truncate(cell)), ticks)) return std::nullopt;
   return ticks;
 }
-
-int64_t TicksOf(double units, int64_t ticksPerUnit) {
-  constexpr int64_t ticksPerMillisecond = IClock::ticksPerSecond / 1000;
-  return MultiplySaturating(RoundHalfAway(units * double(ticksPerUnit / ticksPerMillisecond)), ticksPerMillisecond);
-}

@@ -6,6 +6,3 @@
 // Dates in the sheets are UTC, as numbers of twelve digits: 202106151800 is 15 June 2021, 18:00.
 bool TryParseExact(std::string_view text, int64_t& ticks);
 std::optional<int64_t> DateOfCell(double cell);
-
-// A duration in units of so many ticks, to the millisecond.
-int64_t TicksOf(double units, int64_t ticksPerUnit);

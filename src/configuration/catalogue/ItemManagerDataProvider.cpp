@@ -281,28 +281,37 @@ void ItemManagerDataProvider::RestoreTask(const PlayerProfile& profile, const Ta
   task.finishedTime = state.FinishedTime;
 
   for (const auto& saved : profile.taskFinishCargoComponentStates)
-    if (saved.ParentTaskId == state.Id) RestoreProgress<TaskFinishCargosComponentItem>(task, saved);
+    if (saved.ParentTaskId == state.Id)
+      RestoreProgress<TaskFinishCargosComponentItem>(task, saved, carried->taskFinishCargoComponentStates);
   for (const auto& saved : profile.taskUpgradeAnyComponentStates)
-    if (saved.ParentTaskId == state.Id) RestoreProgress<TaskUpgradeAnyComponentItem>(task, saved);
+    if (saved.ParentTaskId == state.Id)
+      RestoreProgress<TaskUpgradeAnyComponentItem>(task, saved, carried->taskUpgradeAnyComponentStates);
   for (const auto& saved : profile.taskShortTermContractComponentStates) {
     if (saved.ParentTaskId != state.Id) continue;
-    if (auto* contract = RestoreProgress<TaskShortTermContractComponentItem>(task, saved)) {
+    if (auto* contract = RestoreProgress<TaskShortTermContractComponentItem>(
+            task, saved, carried->taskShortTermContractComponentStates)) {
       contract->requiredAmount = saved.RequiredAmount;
       contract->cargoType = saved.cargoType;
       contract->segmentType = saved.segmentType;
     }
   }
   for (const auto& saved : profile.taskOwnPlayfieldObjectComponentStates)
-    if (saved.ParentTaskId == state.Id) RestoreProgress<TaskOwnPlayfieldObjectComponentItem>(task, saved);
+    if (saved.ParentTaskId == state.Id)
+      RestoreProgress<TaskOwnPlayfieldObjectComponentItem>(task, saved, carried->taskOwnPlayfieldObjectComponentStates);
 }
 
-template <class Part>
-Part* ItemManagerDataProvider::RestoreProgress(const TaskItem& task, const TaskProgressState& state) const {
+// A task that asks for something else today may ask for the same again tomorrow.
+template <class Part, class State>
+Part* ItemManagerDataProvider::RestoreProgress(const TaskItem& task, const State& state,
+                                               std::vector<State>& unknown) const {
   auto* part = GetPart<Part>(task);
-  if (part)
+  if (part) {
     part->currentAmount = state.CurrentAmount;
-  else
+  } else {
     LogError("Task has no " + std::string(NameOf<Part>()) + " component.");
+    unknown.push_back(state);
+    unknown.back().ParentTaskId = task.id;
+  }
   return part;
 }
 

@@ -23,8 +23,8 @@ class ItemManagerDataProvider final : public IItemManagerDataProvider {
   void RestoreSuperBuildingBoosters(const std::vector<SuperBuildingBoosterState>& states);
   void RestoreQuests(const PlayerProfile& profile);
   void RestoreTask(const PlayerProfile& profile, const TaskState& state, const QuestItem& quest);
-  template <class Part>
-  Part* RestoreProgress(const TaskItem& task, const TaskProgressState& state) const;
+  template <class Part, class State>
+  Part* RestoreProgress(const TaskItem& task, const State& state, std::vector<State>& unknown) const;
   void Carry(const PlayerProfile& profile, TaskState state, int64_t questId);
   void RestoreSpecialEvents(const std::vector<SpecialEventState>& states);
   void RestoreLandmarks(const std::vector<LandmarkState>& states);

@@ -25,7 +25,7 @@ void CraneModel::Initialize(SegmentItem& segment, bool isFacingLeft, std::functi
   maxSpeedLevel = std::max(0, columns.GetValueMax(CraneConfigType::Speed));
   topSpeed = columns.GetValue(maxSpeedLevel, CraneConfigType::Speed, 1);
   unlockCost = Truncate(columns.GetValue(0, CraneConfigType::UnlockCost, 99));
-  if (segment.Definition()->locationType == LocationType::Event) dedicatedEvent = FindRunningEvent(*items);
+  if (IsEvent()) dedicatedEvent = FindRunningEvent(*items);
   SetFacingLeft(isFacingLeft);
 }
 
@@ -81,10 +81,11 @@ void CraneModel::SetSpeedLevel(int level) {
   speedUpgradePrice = Truncate(columns.GetValue(speedLevel, CraneConfigType::SpeedUpgradeCost, 99));
 }
 
+bool CraneModel::IsEvent() const { return parentSegment->Definition()->locationType == LocationType::Event; }
 bool CraneModel::IsSpeedBoosted() const {
-  return dedicatedEvent ? dedicatedEvent->boosted : speedBoost->IsSpeedBoosted();
+  return IsEvent() ? dedicatedEvent && dedicatedEvent->boosted : speedBoost->IsSpeedBoosted();
 }
-bool CraneModel::IsRainbowBoosted() const { return !dedicatedEvent && rainbowBoost->IsSpeedBoosted(); }
+bool CraneModel::IsRainbowBoosted() const { return !IsEvent() && rainbowBoost->IsSpeedBoosted(); }
 
 float CraneModel::LoadedSpeed() const {
   const bool isSkilled = IdleGainResource() == &resources->SoftCurrency();

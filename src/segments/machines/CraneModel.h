@@ -54,6 +54,7 @@ class CraneModel final : public ICraneModel {
  private:
   void SetSpeedLevel(int level);
   bool CanBeUpgraded() const;
+  bool IsEvent() const;
   bool IsSpeedBoosted() const;
   bool IsRainbowBoosted() const;
   void Unlock();

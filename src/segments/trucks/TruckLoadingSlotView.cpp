@@ -133,5 +133,7 @@ void TruckLoadingSlotView::Interact() {
 }
 
 bool TruckLoadingSlotView::TryReceive(IPickUpable& object, DropType dropType) {
-  return animation == TruckAnimation::Parked && slot->TryReceive(object, dropType);
+  if (animation != TruckAnimation::Parked || !slot->TryReceive(object, dropType)) return false;
+  truckView->ShowCargo(slot->Model()->Cargos());  // at once: it has left the hand, and this frame is still to be drawn
+  return true;
 }

@@ -12,13 +12,6 @@ namespace {
 constexpr const char* segmentCategory = "Category.Trucks.Segment";
 constexpr int lastDefinedSegment = 4;  // further ones share its definition
 
-bool IsOf(const EntityDefinition& entity, const CategoryDefinition& category) {
-  const auto* component = entity.GetEntityComponent<CategoryComponentDefinition>();
-  if (!component) return false;
-  const auto& ids = component->categoryDefinitionIds;
-  return std::find(ids.begin(), ids.end(), category.id) != ids.end();
-}
-
 }  // namespace
 
 // ---- Its item
@@ -33,7 +26,7 @@ SegmentDefinition* TruckLoadingZoneSegment::FindDefinition(int segmentIndex, int
   for (SegmentDefinition* definition : catalogue.GetDefinitions<SegmentDefinition>())
     if (definition->segmentIndex == std::clamp(segmentIndex, 0, lastDefinedSegment) &&
         definition->locationIndex == locationIndex && definition->locationType == locationType &&
-        definition->requiredSpecialEvent == event && IsOf(*definition, *category))
+        definition->requiredSpecialEvent == event && definition->IsOfCategory(*category))
       return definition;
   return nullptr;
 }

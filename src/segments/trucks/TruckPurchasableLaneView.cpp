@@ -3,6 +3,7 @@
 void TruckPurchasableLaneView::Describe(Members& m) {
   m("laneNumber", laneNumber);
   m("upgradeIndicator", upgradeIndicator);
+  m("padlock", padlock);
 }
 
 void TruckPurchasableLaneView::Initialize(TruckPurchasableLane& shown, const TruckLoadingAreaManager& seller) {
@@ -17,4 +18,5 @@ void TruckPurchasableLaneView::Initialize(TruckPurchasableLane& shown, const Tru
 
 void TruckPurchasableLaneView::Update(float) {
   upgradeIndicator->SetActive(lane->isFirst && area->CanAffordNextLane());
+  padlock->SetActive(!upgradeIndicator->IsActive());
 }

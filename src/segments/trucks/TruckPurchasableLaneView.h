@@ -16,6 +16,7 @@ class TruckPurchasableLaneView final : public Component {
  private:
   WorldText* laneNumber = nullptr;
   UpgradeIndicator* upgradeIndicator = nullptr;
+  SceneObject* padlock = nullptr;
   TruckPurchasableLane* lane = nullptr;
   const TruckLoadingAreaManager* area = nullptr;
 };

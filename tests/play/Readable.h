@@ -1,0 +1,31 @@
+#pragma once
+#include "Player.h"
+#include "configuration/ILocalizationController.h"
+#include "engine/Controls.h"
+
+// In every language, on common, narrow and wide screens: nothing is cut off, no button is off the screen.
+inline void ExpectReadable(Player& player, const std::string& name, std::string picture = {}) {
+  if (picture.empty()) picture = name;
+  ASSERT_TRUE(player.See(name)) << name;
+  SceneObject& canvas = *player.See(name);
+  player.step = 0;  // nothing moves on
+  for (Language language = Language(1); language < Language::TypeCount; language = Language(int(language) + 1))
+    for (const Vector2 shape : {Vector2{1280, 720}, Vector2{1024, 768}, Vector2{1600, 720}}) {
+      player.game->Shared().Get<ILocalizationController>()->LoadLanguage(language);
+      player.game->input.screen = shape;
+      for (int i = 0; i < 3; ++i) player.Frame();
+      const std::string where = std::string(ToName(language)) + std::to_string(int(shape.x));
+      for (Text* text : canvas.FindAll<Text>(false)) EXPECT_TRUE(text->Fits()) << where << ": " << text->text;
+      for (const Button* button : canvas.FindAll<Button>(false)) {
+        const Rectangle area = button->Rect().ScreenArea();
+        EXPECT_TRUE(area.x >= 0 && area.y >= 0 && area.Right() <= shape.x && area.Top() <= shape.y)
+            << where << ": " << button->Object().name;
+      }
+      if (language == Language::English || language == Language::German || language == Language::Japanese)
+        player.Photograph(picture + where);
+    }
+  player.game->Shared().Get<ILocalizationController>()->LoadLanguage(Language::English);
+  player.game->input.screen = player.screen;
+  player.step = 0.05;
+  player.Wait(0.1);  // everything is in its place again
+}
