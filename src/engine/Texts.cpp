@@ -6,6 +6,8 @@
 #include <array>
 #include <cmath>
 #include <cstring>
+#include <filesystem>
+#include <fstream>
 
 #include "base/Log.h"
 
@@ -141,6 +143,7 @@ struct Texts::Typefaces {
     int64_t lastUse;
   };
   std::map<std::pair<int, int>, Font> open;
+  std::string files[faceCount];  // in memory: on disk, every glyph costs dozens of small reads
   bool missing[faceCount] = {};
   int64_t uses = 0;
 
@@ -167,7 +170,7 @@ struct Texts::Typefaces {
       TTF_CloseFont(font);
       font = nullptr;
     }
-    if (!font) font = TTF_OpenFontDPI(faces[face].file, 9, unsigned(size), unsigned(size));
+    if (!font) font = Load(face, size);
     if (!font) {
       LogError(std::string("Texts: a typeface is missing: ") + TTF_GetError());
       missing[face] = true;
@@ -177,6 +180,17 @@ struct Texts::Typefaces {
     if (faces[face].script) TTF_SetFontScriptName(font, faces[face].script);
     open[{face, size}] = {font, ++uses};
     return font;
+  }
+  TTF_Font* Load(int face, int size) {
+    std::string& file = files[face];
+    if (file.empty()) {
+      std::error_code error;
+      const auto length = std::filesystem::file_size(faces[face].file, error);
+      if (!error) file.resize(length);
+      std::ifstream(faces[face].file, std::ios::binary).read(file.data(), std::streamsize(file.size()));
+    }
+    SDL_RWops* source = SDL_RWFromConstMem(file.data(), int(file.size()));
+    return source ? TTF_OpenFontDPIRW(source, 1, 9, unsigned(size), unsigned(size)) : nullptr;
   }
   // Another size of a font that is open costs far less than a new one. Nothing while there are few.
   TTF_Font* TakeOldest(int face) {
