@@ -86,11 +86,14 @@ int PlayHeadless(Arguments arguments) {
   TemporaryFolder forgotten;
   if (arguments.options.data.empty()) arguments.options.data = forgotten.path;
   Game game(arguments.options);
-  // Nobody is there to answer the question for consent, so none is given.
-  game.Shared().Get<Preferences>()->SetInt("GDPRConsentPrompted", 1);
+  // Nobody is there to answer the question for consent: it waits for a run with a window.
+  const auto preferences = game.Shared().Get<Preferences>();
+  const int wasPrompted = preferences->GetInt("GDPRConsentPrompted");
+  preferences->SetInt("GDPRConsentPrompted", 1);
   game.input.screen = arguments.size;
   const double seconds = arguments.seconds > 0 ? arguments.seconds : 10;
   while (game.time.realSeconds < seconds && !game.HasEnded()) game.Frame(step);
+  preferences->SetInt("GDPRConsentPrompted", wasPrompted);
   if (!arguments.screenshot.empty() && !game.SaveScreenshot(arguments.screenshot)) {
     std::fprintf(stderr, "The picture can't be saved to %s.\n", arguments.screenshot.c_str());
     return 1;
