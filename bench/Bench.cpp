@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <chrono>
 #include <cstdio>
 #include <vector>
 
@@ -26,11 +25,7 @@ namespace {
 template <class Work>
 double Measure(int runs, Work work) {
   std::vector<double> times;
-  for (int i = 0; i < runs; ++i) {
-    const auto begin = std::chrono::steady_clock::now();
-    work();
-    times.push_back(std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count());
-  }
+  for (int i = 0; i < runs; ++i) times.push_back(Milliseconds(work));
   std::sort(times.begin(), times.end());
   return times[times.size() / 2];
 }

@@ -1,9 +1,9 @@
 #include <unistd.h>
 
-#include <chrono>
 #include <cmath>
 #include <cstdio>
 #include <fstream>
+#include <optional>
 
 #include "../tests/play/FullHub.h"
 #include "Report.h"
@@ -14,12 +14,6 @@
 #include "economy/IResourceProxy.h"
 
 namespace {
-
-using Clock = std::chrono::steady_clock;
-
-double Milliseconds(Clock::time_point since) {
-  return std::chrono::duration<double, std::milli>(Clock::now() - since).count();
-}
 
 double Megabytes() {
   std::ifstream memory("/proc/self/statm");
@@ -36,16 +30,20 @@ bool MeasureHub() {
   const auto data = std::filesystem::temp_directory_path() / ("tollbrook-hub-" + std::to_string(getpid()));
   std::filesystem::remove_all(data);
   SaveFullHub(data, SystemClock().Ticks());
-  const auto launched = Clock::now();
-  Game game({std::filesystem::absolute("assets"), data, true, 7});
-  game.Shared().Get<Preferences>()->SetInt("GDPRConsentPrompted", 1);
-  while (game.time.realSeconds < 5) game.Frame(0.05);
-  bool kept = Report("starting the game, besides the time of the loading bar", Milliseconds(launched), 500);
+  std::optional<Game> launched;
+  const double starting = Milliseconds([&] {
+    launched.emplace(GameOptions{std::filesystem::absolute("assets"), data, true, 7});
+    launched->Shared().Get<Preferences>()->SetInt("GDPRConsentPrompted", 1);
+    while (launched->time.realSeconds < 5) launched->Frame(0.05);
+  });
+  Game& game = *launched;
+  bool kept = Report("starting the game, besides the time of the loading bar", starting, 500);
   WholeFrames whole(game);
   whole.Draw();
-  const auto drawn = Clock::now();
-  for (int i = 0; i < 100; ++i) whole.Draw();
-  kept &= Report("drawing the last location with all its trucks, and the HUD", Milliseconds(drawn) / 100, 16);
+  const double drawing = Milliseconds([&] {
+    for (int i = 0; i < 100; ++i) whole.Draw();
+  });
+  kept &= Report("drawing the last location with all its trucks, and the HUD", drawing / 100, 16);
 
   const int errorsBefore = LoggedErrorCount();
   const double memoryBefore = Megabytes();
@@ -60,10 +58,12 @@ bool MeasureHub() {
   const Connection income = game.Playfield().Get<IEconomySignals>()->MoneyGained.Add(
       [&](const MoneyGainedSignalParameters& gain) { earned += gain.BoostedGainAmount; });
 
-  const auto start = Clock::now();
   int64_t frames = 0;
-  for (const double end = game.time.realSeconds + hours * 3600; game.time.realSeconds < end; ++frames) game.Frame(0.05);
-  const double seconds = Milliseconds(start) / 1000;
+  const double seconds = Milliseconds([&] {
+                           const double end = game.time.realSeconds + hours * 3600;
+                           for (; game.time.realSeconds < end; ++frames) game.Frame(0.05);
+                         }) /
+                         1000;
 
   kept &= Report("a step of the last location with all its trucks", seconds * 1000 / double(frames), 0.1);
   kept &= Report("ten hours of unattended play there", seconds, 90, "s");

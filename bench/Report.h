@@ -1,5 +1,13 @@
 #pragma once
+#include <chrono>
 #include <cstdio>
+
+template <class Work>
+double Milliseconds(Work work) {
+  const auto begin = std::chrono::steady_clock::now();
+  work();
+  return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count();
+}
 
 // One line of the report; false when the budget is missed.
 inline bool Report(const char* what, double taken, double budget, const char* unit = "ms") {

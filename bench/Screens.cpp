@@ -1,7 +1,6 @@
 #include <unistd.h>
 
 #include <algorithm>
-#include <chrono>
 #include <cmath>
 #include <vector>
 
@@ -20,15 +19,6 @@ class PopupDevMenuMV;
 class PopupRateAppMV;
 
 namespace {
-
-using Clock = std::chrono::steady_clock;
-
-template <class Work>
-double Milliseconds(Work work) {
-  const auto begin = Clock::now();
-  work();
-  return std::chrono::duration<double, std::milli>(Clock::now() - begin).count();
-}
 
 struct Opening {
   const char* name;

@@ -1,20 +1,7 @@
 #include "app/AppController.h"
 
+#include "base/Announce.h"
 #include "engine/Error.h"
-
-namespace {
-
-// Whatever goes wrong in one of them, the save that follows is made.
-template <class... Arguments>
-void Tell(Signal<Arguments...>& signal, Arguments... arguments) {
-  try {
-    signal.Dispatch(arguments...);
-  } catch (const std::exception& failure) {
-    LogException("AppController", failure);
-  }
-}
-
-}  // namespace
 
 AppController::~AppController() {
   if (hooked) SetLogHook(earlierHook);
@@ -35,19 +22,19 @@ void AppController::ReportFirstException(const std::string& text) {
 }
 
 void AppController::OnPause(bool paused) {
-  if (paused) Tell(signals->Settling);
-  Tell(signals->Pause, paused);
+  if (paused) Announce(signals->Settling);
+  Announce(signals->Pause, paused);
 }
 
 void AppController::OnFocusChanged(bool inFocus) {
-  if (!inFocus) Tell(signals->Settling);
-  Tell(signals->FocusChanged, inFocus);
+  if (!inFocus) Announce(signals->Settling);
+  Announce(signals->FocusChanged, inFocus);
 }
 
 void AppController::OnQuitting() {
-  Tell(signals->Settling);
-  Tell(signals->PrepareQuitting);
-  Tell(signals->Quitting);
+  Announce(signals->Settling);
+  Announce(signals->PrepareQuitting);
+  Announce(signals->Quitting);
 }
 
 void AppController::OpenStorePage() {

@@ -1,13 +1,12 @@
 #include <unistd.h>
 
-#include <charconv>
 #include <cstdio>
-#include <cstring>
 #include <ctime>
 #include <string>
 
 #include "app/Game.h"
 #include "base/Log.h"
+#include "engine/Strings.h"
 #include "engine/Window.h"
 
 namespace {
@@ -32,8 +31,7 @@ struct Arguments {
 
 template <class Number>
 bool Read(const char* text, Number& value) {
-  const auto [end, error] = std::from_chars(text, text + std::strlen(text), value);
-  return error == std::errc() && *end == 0 && value > 0;
+  return ReadNumber(text, value) && value > 0;
 }
 
 Arguments ReadArguments(int count, char** values) {

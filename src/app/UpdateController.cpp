@@ -44,11 +44,7 @@ void UpdateController::CallRegistered(float delta) {
     bool over = !target.callback.HasListeners();
     if (!over && target.timer >= target.interval) {
       target.timer -= target.interval;
-      try {
-        target.callback.Dispatch(delta);
-      } catch (const std::exception& failure) {
-        LogException("UpdateController", failure);
-      }
+      Guarded("UpdateController", [&] { target.callback.Dispatch(delta); });
       over = target.loops > 0 && --target.loops == 0;
     }
     if (over) targets.erase(targets.begin() + ptrdiff_t(i));

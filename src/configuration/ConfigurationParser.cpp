@@ -170,9 +170,7 @@ std::optional<double> ParseNumber(std::string_view text, NumberStyle style) {
   if (!text.empty() || marks.inParentheses) return std::nullopt;
 
   double value = 0;
-  const char* end = number.data() + number.size();
-  const auto [stopped, error] = std::from_chars(number.data(), end, value);
-  if (error != std::errc() || stopped != end) return std::nullopt;
+  if (!ReadNumber(number, value)) return std::nullopt;
   return marks.isNegative ? -value : value;
 }
 

@@ -5,18 +5,7 @@
 #include <algorithm>
 
 #include "architecture/items/OfferHelper.h"
-
-namespace {
-
-// Tells the listeners. Whatever goes wrong there, the player gets what was paid for.
-template <class... Parameters, class... Arguments>
-void Announce(Signal<Parameters...>& signal, Arguments&&... arguments) try {
-  signal.Dispatch(std::forward<Arguments>(arguments)...);
-} catch (const std::exception& failure) {
-  LogException("EconomyController", failure);
-}
-
-}  // namespace
+#include "base/Announce.h"
 
 void EconomyController::PostConstruct() {
   const auto payDeliveries = [this](auto& signal, SegmentType segmentType, MoneyGainType gainType) {

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <fstream>
-#include <iterator>
 
 #include "engine/Strings.h"
 
@@ -20,6 +19,15 @@ std::string_view FolderOf(std::string_view path) {
 }
 
 }  // namespace
+
+std::optional<std::string> ReadFile(const std::filesystem::path& file) {
+  std::ifstream stream(file, std::ios::binary | std::ios::ate);
+  if (!stream) return std::nullopt;
+  std::string content(size_t(stream.tellg()), '\0');
+  stream.seekg(0).read(content.data(), std::streamsize(content.size()));
+  if (!stream) return std::nullopt;
+  return content;
+}
 
 Assets::Assets(const std::filesystem::path& folder) : root(folder) {
   std::error_code none;
@@ -47,10 +55,7 @@ std::optional<std::filesystem::path> Assets::Find(std::string_view path, std::st
 
 std::optional<std::string> Assets::Read(std::string_view path, std::string_view extension) const {
   const auto file = Find(path, extension);
-  if (!file) return std::nullopt;
-  std::ifstream stream(*file, std::ios::binary);
-  if (!stream) return std::nullopt;
-  return std::string(std::istreambuf_iterator<char>(stream), {});
+  return file ? ReadFile(*file) : std::nullopt;
 }
 
 std::vector<std::string> Assets::List(std::string_view folder, std::string_view extension) const {

@@ -6,6 +6,9 @@
 #include <unordered_map>
 #include <vector>
 
+// A whole file; nothing when it can't be read.
+std::optional<std::string> ReadFile(const std::filesystem::path& file);
+
 // Everything that is loaded by path. Paths are relative to the assets folder, use '/', and ignore letter case; the
 // extension may be left out: "GUI/Canvas Prefabs/HudMV" finds "HudMV.xml".
 class Assets {

@@ -79,12 +79,7 @@ void Canvas::RefreshAll(Scene& scene) {
   const auto& canvases = scene.Listed<Canvas>();
   for (size_t i = 0; i < canvases.size(); ++i) {
     auto& canvas = static_cast<Canvas&>(*canvases[i]);
-    if (!canvas.IsShown()) continue;
-    try {
-      canvas.Refresh();
-    } catch (const std::exception& failure) {
-      LogException("Canvas", failure);
-    }
+    if (canvas.IsShown()) Guarded("Canvas", [&canvas] { canvas.Refresh(); });
   }
 }
 

@@ -49,6 +49,7 @@ struct Rectangle {
   float Top() const { return y + height; }
   Vector2 Center() const { return {x + width / 2, y + height / 2}; }
   bool Contains(Vector2 p) const { return p.x >= x && p.y >= y && p.x < Right() && p.y < Top(); }
+  bool Overlaps(const Rectangle& o) const { return x < o.Right() && o.x < Right() && y < o.Top() && o.y < Top(); }
 };
 
 template <class T>

@@ -16,11 +16,7 @@ void MainThread::RunPending() {
     std::swap(pending, batch);
   }
   // Unlocked: an action may wait for a worker that hands something over.
-  for (auto& action : batch) try {
-      std::exchange(action, nullptr)();
-    } catch (const std::exception& failure) {
-      LogException("MainThread", failure);
-    }
+  for (auto& action : batch) Guarded("MainThread", std::exchange(action, nullptr));
   batch.clear();
 }
 

@@ -6,8 +6,6 @@
 #include <charconv>
 #include <cmath>
 #include <cstring>
-#include <fstream>
-#include <iterator>
 
 #include "base/Log.h"
 #include "engine/Assets.h"
@@ -19,11 +17,6 @@ constexpr int mostPixels = 16 << 20;
 constexpr int framesToRest = 4;
 
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
-
-std::string ReadFile(const std::filesystem::path& file) {
-  std::ifstream stream(file, std::ios::binary);
-  return std::string(std::istreambuf_iterator<char>(stream), {});
-}
 
 struct Attribute {
   size_t begin = std::string_view::npos;  // of the name
@@ -159,10 +152,10 @@ Pictures::Picture& Pictures::Find(std::string_view path) {
   if (const auto known = pictures.find(path); known != pictures.end()) return known->second;
   Picture picture;
   if (const auto svg = assets.Find(path, ".svg")) {
-    picture = {*svg, ReadFile(*svg), {}, {}};
+    picture = {*svg, ReadFile(*svg).value_or(""), {}, {}};
     picture.size = SvgSize(RootTag(picture.svg));
   } else if (const auto png = assets.Find(path, ".png")) {
-    picture = {*png, {}, PngSize(ReadFile(*png)), {}};
+    picture = {*png, {}, PngSize(ReadFile(*png).value_or("")), {}};
   }
   if (picture.size.x <= 0 || picture.size.y <= 0) {
     picture.size = {};

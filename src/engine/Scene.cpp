@@ -13,16 +13,6 @@ std::map<std::string_view, const ComponentKind*>& ComponentKinds() {
   return kinds;
 }
 
-// Nothing that one component throws may stop the others.
-template <class Action>
-void Guarded(const char* source, Action action) {
-  try {
-    action();
-  } catch (const std::exception& failure) {
-    LogException(source, failure);
-  }
-}
-
 }  // namespace
 
 void RegisterComponent(const ComponentKind& kind) { ComponentKinds()[kind.name] = &kind; }

@@ -11,10 +11,6 @@
 
 namespace {
 
-bool Overlap(const Rectangle& a, const Rectangle& b) {
-  return a.x <= b.Right() && b.x <= a.Right() && a.y <= b.Top() && b.y <= a.Top();
-}
-
 // Smaller is drawn earlier. Depths that differ by less than a thousandth count as equal, since sums of floats do.
 uint64_t OrderOf(const Visual& visual, float z, size_t index) {
   constexpr double deepest = 1e5;
@@ -51,7 +47,7 @@ void SceneDrawing::DrawThrough(const Camera& camera, IRenderer& renderer) {
     if (!visual.visible || visual.IsGone() || !visual.Object().IsActive()) continue;
     if (!(MaskOf(visual.Object().layer) & camera.cullingMask)) continue;
     const WorldPlace place(visual.Object());
-    if (!Overlap(visual.BoundsAt(place), area)) continue;
+    if (!visual.BoundsAt(place).Overlaps(area)) continue;
     turns.push_back({OrderOf(visual, place.z, i), seen.size()});
     seen.push_back({&visual, place});
   }

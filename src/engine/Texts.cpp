@@ -6,10 +6,9 @@
 #include <array>
 #include <cmath>
 #include <cstring>
-#include <filesystem>
-#include <fstream>
 
 #include "base/Log.h"
+#include "engine/Assets.h"
 
 namespace {
 
@@ -183,12 +182,7 @@ struct Texts::Typefaces {
   }
   TTF_Font* Load(int face, int size) {
     std::string& file = files[face];
-    if (file.empty()) {
-      std::error_code error;
-      const auto length = std::filesystem::file_size(faces[face].file, error);
-      if (!error) file.resize(length);
-      std::ifstream(faces[face].file, std::ios::binary).read(file.data(), std::streamsize(file.size()));
-    }
+    if (file.empty()) file = ReadFile(faces[face].file).value_or("");
     SDL_RWops* source = SDL_RWFromConstMem(file.data(), int(file.size()));
     return source ? TTF_OpenFontDPIRW(source, 1, 9, unsigned(size), unsigned(size)) : nullptr;
   }

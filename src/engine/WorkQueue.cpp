@@ -37,11 +37,7 @@ void WorkQueue::Work() {
     actions.pop_front();
     busy = true;
     lock.unlock();
-    try {
-      std::exchange(action, nullptr)();
-    } catch (const std::exception& failure) {
-      LogException("WorkQueue", failure);
-    }
+    Guarded("WorkQueue", std::exchange(action, nullptr));
     lock.lock();
     busy = false;
     changed.notify_all();

@@ -14,10 +14,6 @@ namespace {
 constexpr const char* messageTemplate = "GUI/Parts/FloatingMessage";
 constexpr float spaceBetween = 0.05f;
 
-bool Overlap(const Rectangle& a, const Rectangle& b) {
-  return a.x < b.Right() && b.x < a.Right() && a.y < b.Top() && b.y < a.Top();
-}
-
 }  // namespace
 
 void FloatingMessageInstance::Created() {
@@ -25,7 +21,8 @@ void FloatingMessageInstance::Created() {
   ContextHolder::Of(Object()).SetContext(context);
 }
 
-void FloatingMessageInstance::Initialize(Vector2 place, const std::string& text, const std::string& picture) {
+void FloatingMessageInstance::Initialize(Vector2 place, const std::string& text, const std::string& picture,
+                                         const std::vector<FloatingMessageInstance*>& others) {
   context->Text = text;
   context->Picture = picture;
   origin = place + OriginOffset;
@@ -36,6 +33,7 @@ void FloatingMessageInstance::Initialize(Vector2 place, const std::string& text,
   size = (camera->ScreenToWorldSpace(Vector2{area.Right(), area.Top()}) -
           camera->ScreenToWorldSpace(Vector2{area.x, area.y}))
              .Flat();
+  MakeRoomFor(others);
   Step(0);
 }
 
@@ -43,11 +41,10 @@ void FloatingMessageInstance::Initialize(Vector2 place, const std::string& text,
 void FloatingMessageInstance::MakeRoomFor(const std::vector<FloatingMessageInstance*>& others) {
   const auto findObstacle = [&] {
     return std::find_if(others.begin(), others.end(),
-                        [&](const auto* other) { return Overlap(CoveredSoFar(), other->CoveredSoFar()); });
+                        [&](const auto* other) { return CoveredSoFar().Overlaps(other->CoveredSoFar()); });
   };
   for (auto obstacle = findObstacle(); obstacle != others.end(); obstacle = findObstacle())
     origin.y = (*obstacle)->CoveredSoFar().Top() + spaceBetween + size.y / 2;
-  Step(0);
 }
 
 float FloatingMessageInstance::Risen() const {
@@ -95,8 +92,7 @@ void FloatingMessageOverlayMV::CreateFloatingMessage(Vector2 place, const std::s
     message = made->Get<FloatingMessageInstance>();
   }
   if (!message) return;
-  message->Initialize(place, text, picture);
-  message->MakeRoomFor(activeFloatingMessages);
+  message->Initialize(place, text, picture, activeFloatingMessages);
   activeFloatingMessages.push_back(message);
 }
 

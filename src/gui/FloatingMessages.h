@@ -22,13 +22,14 @@ class FloatingMessageInstance final : public Component {
 
   void Describe(Members& m) override { m("OriginOffset", OriginOffset); }
   void Created() override;
-  void Initialize(Vector2 place, const std::string& text, const std::string& picture);
-  // Right after that: begins higher where it would cover one of these, now or on its way.
-  void MakeRoomFor(const std::vector<FloatingMessageInstance*>& others);
+  // Begins higher where it would cover one of the others, now or on its way.
+  void Initialize(Vector2 place, const std::string& text, const std::string& picture,
+                  const std::vector<FloatingMessageInstance*>& others);
   void LateUpdate(float delta) override { Step(delta); }
   bool ReadyForDestroy() const { return time >= Duration; }
 
  private:
+  void MakeRoomFor(const std::vector<FloatingMessageInstance*>& others);
   void Step(float delta);
   float Risen() const;
   Rectangle CoveredSoFar() const;  // of the playfield

@@ -259,8 +259,7 @@ TEST_F(MessagesTest, DoNotCoverEachOther) {
       for (size_t b = 0; b < a; ++b) {
         const Rectangle one = LayoutRect::Of(messages[a]->Object()).ScreenArea();
         const Rectangle other = LayoutRect::Of(messages[b]->Object()).ScreenArea();
-        ASSERT_TRUE(one.Right() <= other.x || other.Right() <= one.x || one.Top() <= other.y || other.Top() <= one.y)
-            << "messages " << b << " and " << a << " after step " << i;
+        ASSERT_FALSE(one.Overlaps(other)) << "messages " << b << " and " << a << " after step " << i;
       }
   }
 }

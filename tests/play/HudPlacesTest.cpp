@@ -22,10 +22,6 @@ std::vector<Rectangle> PlacesToTouch(Player& player) {
   return places;
 }
 
-bool Overlap(const Rectangle& a, const Rectangle& b) {
-  return a.x < b.Right() && b.x < a.Right() && a.y < b.Top() && b.y < a.Top();
-}
-
 TEST(HudPlaces, ControlsLeaveTheYardToTheHands) {
   for (const Vector2 screen : {Vector2{1280, 720}, Vector2{1024, 768}, Vector2{1600, 720}}) {
     Player player("places", [](const auto& data) { SaveFullHub(data, SystemClock().Ticks()); });
@@ -42,7 +38,7 @@ TEST(HudPlaces, ControlsLeaveTheYardToTheHands) {
         const SceneObject& object = control->Object();
         if (!object.Get<Button>() && !object.Get<HitArea>()) continue;
         for (const Rectangle& place : places)
-          EXPECT_FALSE(Overlap(control->ScreenArea(), place)) << object.name << " at " << screen.x << ", " << atTheEnd;
+          EXPECT_FALSE(control->ScreenArea().Overlaps(place)) << object.name << " at " << screen.x << ", " << atTheEnd;
       }
     }
   }

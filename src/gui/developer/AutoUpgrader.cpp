@@ -1,9 +1,9 @@
 #include "gui/developer/AutoUpgrader.h"
 
 #include <algorithm>
-#include <charconv>
 
 #include "base/Log.h"
+#include "engine/Strings.h"
 #include "segments/machines/IConveyorManager.h"
 #include "segments/machines/ICraneModel.h"
 #include "segments/trucks/TruckModel.h"
@@ -30,9 +30,7 @@ Routine AutoUpgrader::UpgradeAll() {
 
 int AutoUpgrader::IntervalInMilliseconds() {
   int milliseconds = 0;
-  const char* end = intervalText.data() + intervalText.size();
-  const auto [rest, failure] = std::from_chars(intervalText.data(), end, milliseconds);
-  return rest == end && failure == std::errc() ? std::max(milliseconds, 1) : defaultIntervalInMilliseconds;
+  return ReadNumber(intervalText, milliseconds) ? std::max(milliseconds, 1) : defaultIntervalInMilliseconds;
 }
 
 // The first thing that isn't at its best yet. What costs too much is tried again the next time.

@@ -6,11 +6,7 @@
 #include "base/Log.h"
 
 void HudHandlers::UnregisterAll() {
-  for (const auto& handler : std::exchange(handlers, {})) try {
-      handler->Unregister();
-    } catch (const std::exception& failure) {
-      LogException("HudHandlers", failure);
-    }
+  for (const auto& handler : std::exchange(handlers, {})) Guarded("HudHandlers", [&] { handler->Unregister(); });
 }
 
 // ---- Balances
