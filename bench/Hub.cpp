@@ -9,9 +9,9 @@
 #include "Report.h"
 #include "WholeFrames.h"
 #include "base/Log.h"
-#include "economy/DeliverySignals.h"
 #include "economy/EconomySignals.h"
 #include "economy/IResourceProxy.h"
+#include "playfield/DeliverySignals.h"
 
 namespace {
 

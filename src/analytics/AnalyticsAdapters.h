@@ -1,6 +1,6 @@
 #pragma once
-#include "analytics/IAnalytics.h"
 #include "base/Context.h"
+#include "runtime/IAnalytics.h"
 #include "services/IAnalyticsService.h"
 
 // App analytics and crash reports.

@@ -2,8 +2,8 @@
 #include <memory>
 #include <vector>
 
-#include "analytics/IAnalytics.h"
 #include "base/Context.h"
+#include "runtime/IAnalytics.h"
 
 // Passes every report on, unchanged and in a fixed order, to the adapters of the outside services and to the log. It is
 // empty, and swallows everything, until the loading sequence has started it.

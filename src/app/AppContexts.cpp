@@ -8,17 +8,12 @@
 #include "app/SuspendController.h"
 #include "app/UpdateController.h"
 #include "app/ads/RewardedVideoNetworkAdapter.h"
-#include "app/gdpr/Gdpr.h"
-#include "app/leaderboard/LeaderboardMock.h"
+#include "app/developer/DeveloperConfig.h"
 #include "app/loading/LoadingCommands.h"
 #include "app/loading/LoadingViews.h"
 #include "app/notifications/NotificationCommands.h"
 #include "app/notifications/NotificationsConfig.h"
 #include "app/rating/AppRatingConfig.h"
-#include "app/reachability/InternetReachabilityWrapper.h"
-#include "app/sound/SoundConfig.h"
-#include "app/timers/TimerController.h"
-#include "app/timers/TimersConfig.h"
 #include "architecture/CanvasLayerConfig.h"
 #include "architecture/items/ItemsConfig.h"
 #include "configuration/ConfigurationConfig.h"
@@ -28,6 +23,7 @@
 #include "configuration/catalogue/CatalogueCommands.h"
 #include "configuration/catalogue/CatalogueConfig.h"
 #include "economy/EconomyConfig.h"
+#include "economy/OfferControllerAdapter.h"
 #include "goals/tutorial/TutorialConfig.h"
 #include "gui/GUIManagerView.h"
 #include "gui/GuiConfig.h"
@@ -43,10 +39,15 @@
 #include "profile/LoadProfileCommand.h"
 #include "profile/ProfileConfig.h"
 #include "profile/ProfileIOConfig.h"
+#include "runtime/gdpr/Gdpr.h"
+#include "runtime/leaderboard/LeaderboardMock.h"
+#include "runtime/reachability/InternetReachabilityWrapper.h"
+#include "runtime/sound/SoundConfig.h"
+#include "runtime/timers/TimerController.h"
+#include "runtime/timers/TimersConfig.h"
 #include "segments/machines/MachinesConfig.h"
 #include "segments/trucks/TrucksConfig.h"
 #include "segments/trucks/screens/TruckScreensConfig.h"
-#include "shop/OfferControllerAdapter.h"
 
 PlayFieldContext::PlayFieldContext(Scene& scene, Context& shared)
     : MVCSSConfigurableContext(scene, "PlayFieldContext", shared) {}
@@ -71,6 +72,7 @@ void PlayFieldContext::MapBindings() {
   AddConfig<CharactersConfig>();
   AddConfig<GuiConfig>();
   AddConfig<HudConfig>();
+  AddConfig<DeveloperConfig>();
   AddConfig<MachinesConfig>();
   AddConfig<TrucksConfig>();
   AddConfig<TruckScreensConfig>();

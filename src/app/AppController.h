@@ -1,8 +1,6 @@
 #pragma once
 #include <atomic>
 
-#include "analytics/IAnalytics.h"
-#include "app/IAppController.h"
 #include "base/Context.h"
 #include "base/Log.h"
 #include "engine/Canvas.h"
@@ -10,6 +8,8 @@
 #include "engine/IAsyncOperationsResolver.h"
 #include "engine/ILinks.h"
 #include "engine/Settings.h"
+#include "runtime/IAnalytics.h"
+#include "runtime/IAppController.h"
 
 // Turns the system's events into the application's signals, and reports the first unhandled exception of the run.
 class AppController final : public IAppController {

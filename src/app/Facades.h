@@ -3,13 +3,7 @@
 
 #include "app/loading/LoadingSignals.h"
 #include "architecture/MVCSSConfigurableContext.h"
-
-struct StartSessionSignal : Signal<> {};
-
-// Everything is saved and torn down at the end of this frame, and starts again from the saved profile.
-struct ReloadGameSignal : Signal<> {
-  static constexpr bool shared = true;
-};
+#include "runtime/SessionSignals.h"
 
 // How the application-control context drives the loading phase.
 class InitializationFacade {

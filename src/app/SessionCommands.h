@@ -1,11 +1,11 @@
 #pragma once
 #include "app/UpdateController.h"
-#include "app/gdpr/RevokeGDPRMediator.h"
-#include "app/sound/ISound.h"
 #include "architecture/MVCSSConfigurableContext.h"
 #include "configuration/ILocalizationController.h"
 #include "profile/IProfileController.h"
 #include "profile/IProfileModel.h"
+#include "runtime/gdpr/RevokeGDPRMediator.h"
+#include "runtime/sound/ISound.h"
 
 // Steps of the session's start that belong to no module.
 

@@ -1,10 +1,10 @@
 #pragma once
-#include "analytics/IAnalytics.h"
 #include "app/FrameUpdateAgent.h"
-#include "app/IAppController.h"
-#include "app/ads/IAdsController.h"
-#include "app/sound/ISound.h"
 #include "architecture/MVCSSConfigurableContext.h"
+#include "runtime/IAdsController.h"
+#include "runtime/IAnalytics.h"
+#include "runtime/IAppController.h"
+#include "runtime/sound/ISound.h"
 
 // Keeps the session from running on while the player is away or watches a video: the music stops, and boosts wait.
 class SuspendController {

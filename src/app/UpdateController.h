@@ -5,13 +5,13 @@
 #include <vector>
 
 #include "app/FrameUpdateAgent.h"
-#include "app/IUpdateController.h"
-#include "app/UpdateSignals.h"
-#include "app/ads/IAdsController.h"
 #include "engine/Scene.h"
 #include "playfield/ILocationMediator.h"
 #include "playfield/ISegmentsController.h"
 #include "playfield/input/IInputModel.h"
+#include "runtime/IAdsController.h"
+#include "runtime/IUpdateController.h"
+#include "runtime/UpdateSignals.h"
 
 // Drives the running session: each frame the managers in their fixed order, then the registered callbacks; late in the
 // frame the player's input, read once.

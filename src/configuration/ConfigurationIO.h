@@ -2,10 +2,10 @@
 #include <string_view>
 #include <vector>
 
-#include "analytics/IAnalytics.h"
 #include "base/Context.h"
 #include "configuration/IRemoteConfigurationProvider.h"
 #include "engine/Files.h"
+#include "runtime/IAnalytics.h"
 
 // Keeps the sheets that were fetched last, for starts without a connection. Trouble with the disk is reported, and
 // never stops anybody.

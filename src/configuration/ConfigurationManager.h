@@ -2,13 +2,13 @@
 #include <memory>
 #include <vector>
 
-#include "analytics/IAnalytics.h"
 #include "configuration/ConfigSandbox.h"
 #include "configuration/ConfigurationIO.h"
 #include "configuration/ConfigurationProxy.h"
 #include "configuration/ConfigurationSignals.h"
 #include "configuration/IConfigurationManager.h"
 #include "engine/Assets.h"
+#include "runtime/IAnalytics.h"
 
 class ConfigurationManager final : public IConfigurationManager {
  public:

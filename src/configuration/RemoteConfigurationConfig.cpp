@@ -1,6 +1,5 @@
 #include "configuration/RemoteConfigurationConfig.h"
 
-#include "analytics/IAnalytics.h"
 #include "configuration/ConfigSandbox.h"
 #include "configuration/IRemoteConfigurationProvider.h"
 #include "engine/Error.h"
@@ -8,6 +7,7 @@
 #include "engine/IHttp.h"
 #include "engine/Json.h"
 #include "engine/Strings.h"
+#include "runtime/IAnalytics.h"
 #include "services/IRemoteConfigurationService.h"
 
 namespace {

@@ -1,5 +1,4 @@
 #pragma once
-#include "app/timers/TimerSignals.h"
 #include "architecture/items/IItemManager.h"
 #include "configuration/catalogue/BookingSignals.h"
 #include "configuration/catalogue/WorldDefinitions.h"
@@ -7,6 +6,7 @@
 #include "economy/IChargeModificationProxy.h"
 #include "engine/Clock.h"
 #include "playfield/ILocationProxy.h"
+#include "runtime/timers/TimerSignals.h"
 
 class ChargeModificationProxy final : public IChargeModificationProxy {
  public:

@@ -1,12 +1,13 @@
 #include "economy/EconomyConfig.h"
 
-#include "app/Facades.h"
+#include "economy/CargoManager.h"
 #include "economy/ChargeModifications.h"
 #include "economy/EconomyController.h"
 #include "economy/EconomyMediator.h"
 #include "economy/EconomyUpgradesController.h"
 #include "economy/OfferCommands.h"
 #include "economy/ResourceProxy.h"
+#include "runtime/SessionSignals.h"
 
 namespace {
 
@@ -29,6 +30,7 @@ void EconomyConfig::Configure(Context& context) {
   context.Bind<IChargeModificationProxy>().To<ChargeModificationProxy>().AsSingleton();
   context.Bind<ChargeModificationController>().To<ChargeModificationController>().AsSingleton();
   context.Bind<IEconomyController>().To<EconomyController>().AsSingleton();
+  context.Bind<ICargoManager>().To<CargoManager>().AsSingleton();
   context.Bind<IEconomyUpgradesController>().To<EconomyUpgradesController>().AsSingleton();
   context.Bind<EconomyMediator>().To<EconomyMediator>().AsSingleton();
   context.OnSignal<StartSessionSignal>().Run<StartEconomyCommand>().Once();

@@ -2,7 +2,7 @@
 
 #include "architecture/items/IItemManager.h"
 #include "configuration/catalogue/CatalogueContexts.h"
-#include "shop/OfferContextFactory.h"
+#include "configuration/catalogue/OfferContextFactory.h"
 
 namespace {
 

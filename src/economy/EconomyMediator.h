@@ -2,7 +2,7 @@
 #include "architecture/items/ItemContexts.h"
 #include "economy/EconomySignals.h"
 #include "economy/IResourceProxy.h"
-#include "gui/PopupSignals.h"
+#include "runtime/PopupSignals.h"
 
 // What the prompt for a plain price shows.
 struct UseResourcePromptContext final : BindingContext {

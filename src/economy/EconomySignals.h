@@ -5,8 +5,8 @@
 #include <string_view>
 
 #include "base/Signal.h"
-#include "economy/EconomyTypes.h"
 #include "engine/Geometry.h"
+#include "states/EconomyTypes.h"
 
 class ChargeModificationDefinition;
 class ChargeModificationItem;

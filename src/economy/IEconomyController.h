@@ -6,9 +6,9 @@
 
 #include "base/Numbers.h"
 #include "configuration/ISegmentConfiguration.h"
-#include "economy/EconomyTypes.h"
 #include "engine/Decimal.h"
 #include "engine/Geometry.h"
+#include "states/EconomyTypes.h"
 
 class OfferDefinition;
 class OfferItem;
@@ -16,7 +16,6 @@ class ResourceDefinition;
 struct PurchaseResult;
 
 // The two things about a truck that have levels.
-enum class TruckUpgradeType { Speed, Cargo };
 
 // The player's money: all that is earned and spent goes through it. Deliveries and drops by hand are paid by their
 // signals, see DeliverySignals.h. Prices are those of the sheets; the running discounts come off in here. Where no

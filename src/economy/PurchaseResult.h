@@ -1,6 +1,6 @@
 #pragma once
 #include "architecture/items/Offers.h"
-#include "economy/EconomyTypes.h"
+#include "states/EconomyTypes.h"
 
 // What became of an offer that the player took. Without success the lists are empty.
 struct PurchaseResult {

@@ -3,10 +3,10 @@
 #include <memory>
 #include <vector>
 
-#include "app/IUpdateController.h"
 #include "base/Context.h"
 #include "gui/IAnimatedTransitionMediator.h"
-#include "gui/ScreenSignals.h"
+#include "runtime/IUpdateController.h"
+#include "runtime/ScreenSignals.h"
 
 // How far a transition is: 0 and 1 show everything, 0.5 nothing.
 struct AnimatedTransitionScreenContext : BindingContext {

@@ -5,8 +5,8 @@
 #include "configuration/ILocalizationController.h"
 #include "economy/EconomySignals.h"
 #include "engine/PictureNames.h"
-#include "gui/ScreenSignals.h"
 #include "playfield/camera/ICameraTransformationProvider.h"
+#include "runtime/ScreenSignals.h"
 
 struct FloatingMessageContext : BindingContext {
   Property<std::string> Text{this, "Text"};

@@ -8,11 +8,11 @@
 #include "gui/IGuiWindowQuery.h"
 #include "gui/ITutorialUIOverlay.h"
 #include "gui/OverlayCanvases.h"
-#include "gui/PopupSignals.h"
-#include "gui/ScreenSignals.h"
 #include "gui/Screens.h"
 #include "profile/IProfileModel.h"
 #include "profile/ProfileSignals.h"
+#include "runtime/PopupSignals.h"
+#include "runtime/ScreenSignals.h"
 
 // Everything that stands still on the screen while the player looks at the playfield, except popups: the HUD, the
 // screens that signals open, and what is always present. Belongs to the GUI manager.

@@ -5,7 +5,7 @@
 #include "architecture/CanvasFacade.h"
 #include "architecture/MVCSSConfigurableContext.h"
 #include "gui/PopupMV.h"
-#include "gui/PopupSignals.h"
+#include "runtime/PopupSignals.h"
 #include "services/LocalRewardedVideoNetwork.h"
 #include "services/LocalStore.h"
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "app/sound/ISound.h"
 #include "architecture/CanvasMV.h"
+#include "runtime/sound/ISound.h"
 
 // The base of the view models of management screens, which a signal opens and their button closes. See Screens.h.
 class ScreenMV : public CanvasMV {

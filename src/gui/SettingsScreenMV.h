@@ -1,17 +1,17 @@
 #pragma once
-#include "analytics/IAnalytics.h"
-#include "app/IAppController.h"
-#include "app/gdpr/Gdpr.h"
 #include "configuration/IControlConfiguration.h"
 #include "configuration/ILocalizationController.h"
 #include "engine/Device.h"
 #include "engine/Settings.h"
-#include "gui/PopupSignals.h"
 #include "gui/ScreenMV.h"
-#include "gui/ScreenSignals.h"
 #include "profile/AuthenticationSignals.h"
 #include "profile/IProfileController.h"
 #include "profile/IProfileModel.h"
+#include "runtime/IAnalytics.h"
+#include "runtime/IAppController.h"
+#include "runtime/PopupSignals.h"
+#include "runtime/ScreenSignals.h"
+#include "runtime/gdpr/Gdpr.h"
 #include "services/IGameServices.h"
 
 // Sound, language, the player's account and data, and the ways to those who make the game. All changes count at once.

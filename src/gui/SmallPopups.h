@@ -1,9 +1,6 @@
 #pragma once
 #include <functional>
 
-#include "app/IAppController.h"
-#include "app/IAppRatingController.h"
-#include "app/sound/ISound.h"
 #include "architecture/items/IDefinitionManager.h"
 #include "configuration/ILocalizationController.h"
 #include "engine/Controls.h"
@@ -11,6 +8,9 @@
 #include "gui/PopupMV.h"
 #include "profile/IProfileController.h"
 #include "profile/IProfileModel.h"
+#include "runtime/IAppController.h"
+#include "runtime/IAppRatingController.h"
+#include "runtime/sound/ISound.h"
 #include "services/IStore.h"
 
 // The small popups that have logic of their own.

@@ -1,6 +1,6 @@
 #include "playfield/SegmentLock.h"
 
-#include "gui/OverlayMesh.h"
+#include "playfield/OverlayMesh.h"
 
 void SegmentLock::SetOverlay(float width, SceneObject& root) {
   if (!overlayMesh) overlayMesh = CreateOverlayMesh(root, "Playfield/Various/SegmentOverlayLeft");

@@ -1,12 +1,12 @@
 #pragma once
-#include "analytics/IAnalytics.h"
-#include "app/IAppController.h"
-#include "app/ads/IAdsController.h"
 #include "configuration/catalogue/CatalogueInput.h"
 #include "engine/WorkQueue.h"
 #include "profile/IProfileController.h"
 #include "profile/IProfileIOController.h"
 #include "profile/ProfileModel.h"
+#include "runtime/IAdsController.h"
+#include "runtime/IAnalytics.h"
+#include "runtime/IAppController.h"
 
 // Saves whenever the player may leave, and when somebody asks for it.
 class ProfileController final : public IProfileController {

@@ -8,7 +8,7 @@
 namespace {
 
 template <class Read>
-std::optional<std::string> Attempt(Read read) {
+std::optional<std::string> ReadOrNothing(Read read) {
   try {
     return read();
   } catch (const Error& error) {
@@ -35,11 +35,11 @@ Promise<> ProfileIOController::Load() {
 }
 
 std::optional<std::string> ProfileIOController::LoadRaw() {
-  return Attempt([this] { return repository->ReadRaw(); });
+  return ReadOrNothing([this] { return repository->ReadRaw(); });
 }
 
 std::optional<std::string> ProfileIOController::LoadRawBackup() {
-  return Attempt([this] { return repository->ReadRawBackup(); });
+  return ReadOrNothing([this] { return repository->ReadRawBackup(); });
 }
 
 void ProfileIOConfig::Configure(Context& context) {

@@ -4,7 +4,7 @@
 
 namespace {
 
-const std::string folder = "Cloud/";
+const std::string cloudFolder = "Cloud/";
 
 }  // namespace
 
@@ -38,7 +38,7 @@ void LocalGameServices::Answer(std::function<void()> action, Done done) {
 }
 
 void LocalGameServices::Open(const std::string& name, bool, ChooseBase choose, Done done) {
-  const std::string path = folder + name;
+  const std::string path = cloudFolder + name;
   const auto settleConflict = [this, path, choose = std::move(choose)] {
     const std::string other = path + ".unmerged";
     const auto unmerged = Load(other);
@@ -57,7 +57,7 @@ void LocalGameServices::Read(const std::string& name,
   auto data = std::make_shared<std::string>();
   Answer(
       [this, name, data] {
-        if (const auto game = Load(folder + name)) *data = game->data;
+        if (const auto game = Load(cloudFolder + name)) *data = game->data;
       },
       [data, done = std::move(done)](GameServicesStatus status) { done(status, *data); });
 }
@@ -65,8 +65,8 @@ void LocalGameServices::Read(const std::string& name,
 void LocalGameServices::Commit(const std::string& name, SavedGame game, Done done) {
   Answer(
       [this, name, game = std::move(game)] {
-        files->CreateFolder(folder);
-        files->ReplaceFile(folder + name, game.description + "\n" + game.data);
+        files->CreateFolder(cloudFolder);
+        files->ReplaceFile(cloudFolder + name, game.description + "\n" + game.data);
       },
       std::move(done));
 }

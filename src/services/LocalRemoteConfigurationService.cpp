@@ -4,14 +4,14 @@
 
 namespace {
 
-const std::string folder = "RemoteConfiguration";
+const std::string sheetsFolder = "RemoteConfiguration";
 
 }  // namespace
 
 LocalRemoteConfigurationService::Values LocalRemoteConfigurationService::ReadFolder() const {
   Values values;
-  for (const std::string& name : files->List(folder))
-    if (auto text = files->Read(folder + "/" + name)) values[name.substr(0, name.rfind('.'))] = std::move(*text);
+  for (const std::string& name : files->List(sheetsFolder))
+    if (auto text = files->Read(sheetsFolder + "/" + name)) values[name.substr(0, name.rfind('.'))] = std::move(*text);
   return values;
 }
 

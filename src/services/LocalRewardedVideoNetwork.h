@@ -1,14 +1,8 @@
 #pragma once
-#include <functional>
-
 #include "base/Context.h"
 #include "engine/IAsyncOperationsResolver.h"
 #include "services/IRewardedVideoNetwork.h"
-
-// Asks for the countdown that stands in for a video. Who draws it calls back: true when it ran to its end.
-struct ShowVideoPlaceholderSignal : Signal<const std::function<void(bool watched)>&> {
-  static constexpr bool shared = true;
-};
+#include "services/PlaceholderSignals.h"
 
 // A network that always has a video. Without anybody who could draw it, a video is over in the next frame.
 class LocalRewardedVideoNetwork final : public IRewardedVideoNetwork {

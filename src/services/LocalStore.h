@@ -1,6 +1,4 @@
 #pragma once
-#include <functional>
-
 #include "base/Context.h"
 #include "base/Members.h"
 #include "engine/Assets.h"
@@ -8,11 +6,7 @@
 #include "engine/Files.h"
 #include "engine/IAsyncOperationsResolver.h"
 #include "services/IStore.h"
-
-// Asks the player whether to buy. Who draws the dialog calls back with the answer, once.
-struct ShowStoreDialogSignal : Signal<const StoreProduct&, const std::function<void(bool bought)>&> {
-  static constexpr bool shared = true;
-};
+#include "services/PlaceholderSignals.h"
 
 // Stands in for a platform's store where there is none: prices from assets/Services/Store.json, purchases and running
 // subscriptions in the data folder. Nobody pays anything.

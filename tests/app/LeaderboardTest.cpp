@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "app/leaderboard/LeaderboardMock.h"
+#include "runtime/leaderboard/LeaderboardMock.h"
 
 namespace {
 

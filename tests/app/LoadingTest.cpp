@@ -1,11 +1,11 @@
 #include <fstream>
 
-#include "../TemporaryFolder.h"
-#include "../play/Player.h"
+#include "TemporaryFolder.h"
 #include "analytics/AnalyticsComposite.h"
 #include "app/loading/LoadingCommands.h"
 #include "app/loading/LoadingViews.h"
 #include "base/Log.h"
+#include "play/Player.h"
 #include "profile/IProfileModel.h"
 
 namespace {
@@ -106,7 +106,7 @@ TEST(Loading, ThatFailsSaysSoAndCanBeTriedAgain) {
 
 TEST(Loading, TellsWhatCouldNotBeReadAndGoesOn) {
   const std::filesystem::path assets = TemporaryFolder("broken-assets");
-  const std::filesystem::path shipped = SOURCE_FOLDER "/assets";
+  const std::filesystem::path shipped = "assets";
   const auto sheet = "Configuration/CSV/Economy.csv";
   std::filesystem::copy(shipped, assets, std::filesystem::copy_options::recursive);
   std::ofstream(assets / sheet) << "A,B\n1";

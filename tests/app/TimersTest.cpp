@@ -1,6 +1,6 @@
-#include "../architecture/ItemsFixture.h"
-#include "app/timers/TimerController.h"
-#include "app/timers/TimersConfig.h"
+#include "architecture/ItemsFixture.h"
+#include "runtime/timers/TimerController.h"
+#include "runtime/timers/TimersConfig.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
-#include "../play/Player.h"
-#include "app/ads/IAdsController.h"
 #include "engine/Audio.h"
+#include "play/Player.h"
+#include "runtime/IAdsController.h"
 
 namespace {
 

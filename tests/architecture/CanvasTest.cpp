@@ -1,8 +1,8 @@
-#include "../engine/CanvasFixture.h"
 #include "architecture/CanvasFactory.h"
 #include "architecture/CanvasLayerConfig.h"
 #include "architecture/InputKeyEventWatcher.h"
 #include "architecture/SafeArea.h"
+#include "engine/CanvasFixture.h"
 #include "engine/SoftwareRenderer.h"
 
 namespace {

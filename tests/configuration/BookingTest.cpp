@@ -1,4 +1,4 @@
-#include "../architecture/ItemsFixture.h"
+#include "architecture/ItemsFixture.h"
 #include "configuration/catalogue/BookingConfig.h"
 #include "configuration/catalogue/BookingSignals.h"
 #include "configuration/catalogue/WorldDefinitions.h"

@@ -4,7 +4,6 @@
 
 #include <filesystem>
 
-#include "analytics/IAnalytics.h"
 #include "base/Context.h"
 #include "base/Log.h"
 #include "base/Random.h"
@@ -18,6 +17,7 @@
 #include "engine/Files.h"
 #include "engine/Preferences.h"
 #include "engine/Settings.h"
+#include "runtime/IAnalytics.h"
 
 // The configuration module on an empty data folder, with a provider that answers what the test says.
 class ConfigurationFixture : public testing::Test, public IRemoteConfigurationProvider {
@@ -34,8 +34,7 @@ class ConfigurationFixture : public testing::Test, public IRemoteConfigurationPr
   };
 
  protected:
-  explicit ConfigurationFixture(const std::filesystem::path& assetsFolder = SOURCE_FOLDER "/assets")
-      : assets(assetsFolder) {
+  explicit ConfigurationFixture(const std::filesystem::path& assetsFolder = "assets") : assets(assetsFolder) {
     context.Bind<Assets>().ToValue(assets);
     context.Bind<Files>().ToValue(files);
     context.Bind<Preferences>().ToValue(preferences);

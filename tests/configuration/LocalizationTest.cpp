@@ -127,7 +127,7 @@ TEST_F(ConfigurationFixture, EveryTextThatTemplatesNameIsShipped) {
   const auto texts = context.Get<ILocalizationController>();
   texts->LoadLanguage();
   int found = 0;
-  for (const auto& entry : std::filesystem::recursive_directory_iterator(SOURCE_FOLDER "/assets")) {
+  for (const auto& entry : std::filesystem::recursive_directory_iterator("assets")) {
     if (entry.path().extension() != ".xml") continue;
     std::ifstream file(entry.path());
     const std::string xml((std::istreambuf_iterator<char>(file)), {});

@@ -1,12 +1,8 @@
 #pragma once
-#include "../configuration/CatalogueFixture.h"
 #include "app/Facades.h"
-#include "app/IUpdateController.h"
-#include "app/timers/TimerController.h"
-#include "app/timers/TimersConfig.h"
+#include "configuration/CatalogueFixture.h"
 #include "configuration/catalogue/BookingConfig.h"
 #include "configuration/catalogue/BookingSignals.h"
-#include "economy/DeliverySignals.h"
 #include "economy/EconomyConfig.h"
 #include "economy/EconomySignals.h"
 #include "economy/IBoosterProxy.h"
@@ -15,9 +11,11 @@
 #include "economy/IEconomyUpgradesController.h"
 #include "economy/IResourceProxy.h"
 #include "economy/ISkillProvider.h"
+#include "economy/OfferControllerAdapter.h"
 #include "economy/PurchaseResult.h"
 #include "engine/Measures.h"
 #include "engine/SceneDrawing.h"
+#include "playfield/DeliverySignals.h"
 #include "playfield/ILocationMediator.h"
 #include "playfield/ILocationProxy.h"
 #include "playfield/IPlayfieldQuery.h"
@@ -25,7 +23,9 @@
 #include "playfield/cargo/ICargoManager.h"
 #include "profile/IProfileController.h"
 #include "profile/IProfileModel.h"
-#include "shop/OfferControllerAdapter.h"
+#include "runtime/IUpdateController.h"
+#include "runtime/timers/TimerController.h"
+#include "runtime/timers/TimersConfig.h"
 
 // What the economy needs around it, where nothing happens by itself.
 struct EconomySurroundings final : IProfileModel,

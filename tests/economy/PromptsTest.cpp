@@ -1,7 +1,7 @@
-#include "../gui/GuiFixture.h"
 #include "architecture/items/OfferController.h"
 #include "economy/EconomyMediator.h"
 #include "economy/ResourceProxy.h"
+#include "gui/GuiFixture.h"
 #include "playfield/ILocationMediator.h"
 
 namespace {

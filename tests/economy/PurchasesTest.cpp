@@ -1,5 +1,5 @@
 #include "EconomyFixture.h"
-#include "gui/PopupSignals.h"
+#include "runtime/PopupSignals.h"
 
 namespace {
 

@@ -4,7 +4,7 @@
 #include <filesystem>
 #include <fstream>
 
-#include "../TemporaryFolder.h"
+#include "TemporaryFolder.h"
 #include "base/Log.h"
 #include "engine/Assets.h"
 #include "engine/Audio.h"
@@ -23,7 +23,7 @@ struct TestLook final : Component, ILook {
 };
 
 TEST(Curves, ShippedCurvesLetEverythingArrive) {
-  const Assets assets(SOURCE_FOLDER "/assets");
+  const Assets assets("assets");
   Scene scene(assets);
   const auto load = [&](const char* path) {
     const auto curve = LoadCurveConfig(scene.GetTemplates(), path);
@@ -52,7 +52,7 @@ TEST(Curves, ShippedCurvesLetEverythingArrive) {
 }
 
 TEST(Curves, MissingOnesAreNamed) {
-  const Assets assets(SOURCE_FOLDER "/assets");
+  const Assets assets("assets");
   Scene scene(assets);
   std::string line;
   const LogHook before = SetLogHook([&](LogLevel, const std::string& text) { line = text; });
@@ -219,7 +219,7 @@ TEST_F(AnimationTest, TemplatesAnimateWithoutCode) {
 }
 
 TEST(Audio, MusicPlaysWheneverItIsEnabledAndNotStopped) {
-  const Assets assets(SOURCE_FOLDER "/assets");
+  const Assets assets("assets");
   Audio audio(assets, true);
   audio.EnableMusic(false);
   audio.PlayMusic("Sound/Music", 0.3f);

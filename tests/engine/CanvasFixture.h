@@ -23,7 +23,7 @@ class SheetTexts final : public ITexts {
  public:
   void Speak(const std::string& language) {
     texts.clear();
-    std::ifstream sheet(SOURCE_FOLDER "/assets/Localization/Localization.csv");
+    std::ifstream sheet("assets/Localization/Localization.csv");
     const auto head = ReadRow(sheet);
     const size_t column = size_t(std::find(head.begin(), head.end(), language) - head.begin());
     while (sheet) {
@@ -109,7 +109,7 @@ class CanvasFixture : public ::testing::Test {
     const auto made = std::filesystem::temp_directory_path() / ("tollbrook-canvas-" + std::to_string(getpid()));
     std::filesystem::remove_all(made);
     std::filesystem::create_directories(made);
-    std::filesystem::copy(SOURCE_FOLDER "/assets/GUI", made / "GUI", std::filesystem::copy_options::recursive);
+    std::filesystem::copy("assets/GUI", made / "GUI", std::filesystem::copy_options::recursive);
     return made;
   }
   struct Folder {

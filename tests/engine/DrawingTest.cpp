@@ -4,7 +4,7 @@
 #include <filesystem>
 #include <fstream>
 
-#include "../TemporaryFolder.h"
+#include "TemporaryFolder.h"
 #include "base/Log.h"
 #include "engine/Assets.h"
 #include "engine/MeshView.h"

@@ -3,7 +3,7 @@
 #include <cerrno>
 #include <fstream>
 
-#include "../TemporaryFolder.h"
+#include "TemporaryFolder.h"
 #include "base/Log.h"
 #include "engine/Assets.h"
 #include "engine/Device.h"
@@ -93,7 +93,7 @@ TEST_F(FilesTest, PreferencesAndDeviceIdentifierOutliveTheProcess) {
 }
 
 TEST_F(FilesTest, SettingsOfTheDataFolderOverrideSingleValues) {
-  const Assets assets(SOURCE_FOLDER "/assets");
+  const Assets assets("assets");
   const int errors = LoggedErrorCount();
   files.Write("Settings.json", R"({"storePage": "https://tollbrook.example/beta", "developmentBuild": true})");
   const Settings settings(assets, files);

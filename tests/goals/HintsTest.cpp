@@ -1,7 +1,7 @@
-#include "../engine/CanvasFixture.h"
 #include "TutorialFixture.h"
 #include "architecture/CanvasLayerConfig.h"
 #include "architecture/items/ItemsConfig.h"
+#include "engine/CanvasFixture.h"
 #include "engine/SoftwareRenderer.h"
 #include "goals/tutorial/TutorialUIOverlayManager.h"
 #include "segments/machines/ICraneView.h"

@@ -2,7 +2,7 @@
 #include "engine/SceneDrawing.h"
 #include "gui/AnimatedTransition.h"
 #include "gui/Effects.h"
-#include "gui/OverlayMesh.h"
+#include "playfield/OverlayMesh.h"
 
 namespace {
 
@@ -53,7 +53,7 @@ TEST_F(EffectsTest, PanelsFitIntoTheSafeArea) {
 // The segments' shade, which is measured from its template each time.
 TEST_F(EffectsTest, AShadeCoversItsSegment) {
   RegisterDrawingComponents();
-  const Assets game(SOURCE_FOLDER "/assets");
+  const Assets game("assets");
   Scene playfield(game);
   playfield.SetDefaultContext(&context);
   const Handle<MeshView> shade = CreateOverlayMesh(playfield.Root());

@@ -1,19 +1,19 @@
 #pragma once
 #include <cstdlib>
 
-#include "../engine/CanvasFixture.h"
-#include "app/IUpdateController.h"
 #include "architecture/CanvasLayerConfig.h"
 #include "architecture/items/ItemsConfig.h"
 #include "configuration/IBoostConfiguration.h"
 #include "engine/Behaviours.h"
+#include "engine/CanvasFixture.h"
 #include "engine/Files.h"
 #include "engine/SoftwareRenderer.h"
-#include "goals/tutorial/TutorialPoint.h"
 #include "gui/GUIManagerView.h"
 #include "gui/GuiConfig.h"
 #include "gui/SettingsScreenMV.h"
 #include "gui/SmallPopups.h"
+#include "gui/widgets/TutorialPoint.h"
+#include "runtime/IUpdateController.h"
 
 struct StandInSounds final : IUISoundPlayer {
   std::vector<std::string> played;

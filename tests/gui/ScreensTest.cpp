@@ -1,7 +1,7 @@
 #include "GuiFixture.h"
 #include "architecture/items/Resources.h"
 #include "gui/AnimatedTransition.h"
-#include "gui/OverlayMesh.h"
+#include "playfield/OverlayMesh.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "HudFixture.h"
+#include "app/developer/AutoUpgrader.h"
+#include "app/developer/FpsCounter.h"
 #include "architecture/CanvasFactory.h"
-#include "gui/developer/AutoUpgrader.h"
-#include "gui/developer/FpsCounter.h"
 
 namespace {
 

@@ -1,13 +1,14 @@
 #pragma once
-#include "../StandInEconomy.h"
-#include "../gui/GuiFixture.h"
-#include "../playfield/SegmentsFixture.h"
+#include "StandInEconomy.h"
+#include "app/developer/DeveloperConfig.h"
+#include "app/developer/PopupDevMenuMV.h"
 #include "architecture/items/OfferController.h"
 #include "configuration/catalogue/BookingConfig.h"
-#include "goals/tutorial/TutorialPoint.h"
-#include "gui/developer/PopupDevMenuMV.h"
+#include "gui/GuiFixture.h"
 #include "gui/hud/HudConfig.h"
 #include "gui/hud/HudMediator.h"
+#include "gui/widgets/TutorialPoint.h"
+#include "playfield/SegmentsFixture.h"
 
 struct StandInCurrencies final : IResourceProxy {
   IDefinitionManager* catalogue = nullptr;
@@ -84,6 +85,7 @@ class HudFixture : public SegmentsFixture {
     context.AddConfig<CanvasLayerConfig>();
     context.AddConfig<TutorialPointsConfig>();
     context.AddConfig<HudConfig>();
+    context.AddConfig<DeveloperConfig>();
     opened = context.Get<OpenHudSignal>()->Add([this](std::string_view name, const ContextPointer& shown) {
       EXPECT_EQ(name, "HudMV");
       hud = std::dynamic_pointer_cast<HudContext>(shown);

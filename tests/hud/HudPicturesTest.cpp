@@ -1,4 +1,4 @@
-#include "../gui/GuiFixture.h"
+#include "gui/GuiFixture.h"
 #include "gui/hud/HudContexts.h"
 
 namespace {

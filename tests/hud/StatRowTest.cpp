@@ -1,7 +1,7 @@
-#include "../engine/CanvasFixture.h"
 #include "architecture/CanvasFactory.h"
 #include "architecture/CanvasLayerConfig.h"
 #include "architecture/items/Resources.h"
+#include "engine/CanvasFixture.h"
 #include "gui/widgets/StatUpgradeMV.h"
 
 namespace {

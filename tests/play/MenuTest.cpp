@@ -3,7 +3,7 @@
 #include "Player.h"
 #include "base/Log.h"
 #include "engine/Controls.h"
-#include "gui/ScreenSignals.h"
+#include "runtime/ScreenSignals.h"
 
 namespace {
 
@@ -32,7 +32,7 @@ class Office : public Player {
   Office() : Player("office"), assets(TemporaryFolder("office-assets")) {
     Quit();
     std::filesystem::remove_all(assets);
-    std::filesystem::copy(SOURCE_FOLDER "/assets", assets, std::filesystem::copy_options::recursive);
+    std::filesystem::copy("assets", assets, std::filesystem::copy_options::recursive);
     std::ofstream(std::filesystem::path(assets) / "GUI/Canvas Prefabs/Office.xml") << R"(<Canvas>
       <DefaultMV/>
       <Card name="Card" title="{@Segment_TruckLoadingArea}" close="{Close}">

@@ -5,7 +5,7 @@
 #include <functional>
 #include <string>
 
-#include "../TemporaryFolder.h"
+#include "TemporaryFolder.h"
 #include "app/Game.h"
 #include "economy/IResourceProxy.h"
 #include "engine/Canvas.h"
@@ -33,7 +33,7 @@ class Player {
     Start();
   }
   void Start() {
-    game = std::make_unique<Game>(GameOptions{SOURCE_FOLDER "/assets", data, true, 7});
+    game = std::make_unique<Game>(GameOptions{"assets", data, true, 7});
     game->input.screen = screen;
   }
   // As the player ends it, or as the machine does.

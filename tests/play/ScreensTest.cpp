@@ -5,7 +5,6 @@
 #include "FullHub.h"
 #include "Player.h"
 #include "Readable.h"
-#include "app/gdpr/Gdpr.h"
 #include "architecture/items/IDefinitionManager.h"
 #include "architecture/items/IOfferController.h"
 #include "base/Log.h"
@@ -14,11 +13,12 @@
 #include "economy/IEconomyController.h"
 #include "engine/Controls.h"
 #include "gui/IAnimatedTransitionMediator.h"
-#include "gui/PopupSignals.h"
-#include "gui/ScreenSignals.h"
 #include "playfield/camera/ICameraTransformationProvider.h"
 #include "playfield/input/IInputModel.h"
 #include "profile/ProfileSignals.h"
+#include "runtime/PopupSignals.h"
+#include "runtime/ScreenSignals.h"
+#include "runtime/gdpr/Gdpr.h"
 #include "segments/machines/ConveyorView.h"
 #include "segments/machines/CraneViewBase.h"
 #include "segments/trucks/TruckLoadingSlotView.h"
@@ -454,7 +454,7 @@ TEST(Templates, AreAllTriedHere) {
   std::set<std::string> tried{"LoadingScreenMV"};
   for (const Visit& visit : visits) tried.insert(visit.canvas);
   for (const Notice& notice : notices) tried.insert(notice.canvas);
-  for (const auto& file : std::filesystem::directory_iterator(SOURCE_FOLDER "/assets/GUI/Canvas Prefabs")) {
+  for (const auto& file : std::filesystem::directory_iterator("assets/GUI/Canvas Prefabs")) {
     const std::string name = file.path().stem().string();
     const bool isOpen = std::any_of(std::begin(openCanvases), std::end(openCanvases),
                                     [&](const char* start) { return name.starts_with(start); });

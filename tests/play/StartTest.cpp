@@ -6,7 +6,7 @@
 #include "Player.h"
 #include "base/Log.h"
 #include "engine/Settings.h"
-#include "gui/ScreenSignals.h"
+#include "runtime/ScreenSignals.h"
 
 namespace {
 
@@ -41,7 +41,7 @@ TEST(Start, TheFirstStartAsksForConsentAndTheSecondDoesNot) {
 TEST(Start, ASecondGameOnTheSameFolderSaysSoAndEnds) {
   Player first("twice");
   ASSERT_TRUE(first.Arrive());
-  Game second(GameOptions{SOURCE_FOLDER "/assets", first.data, true, 7});
+  Game second(GameOptions{"assets", first.data, true, 7});
   for (int i = 0; i < 20; ++i) second.Frame(0.05);
   SceneObject* notice = second.GetScene().Root().At("InitializationContext/LoadingGUIView");
   ASSERT_TRUE(notice);

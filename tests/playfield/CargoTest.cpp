@@ -1,5 +1,5 @@
 #include "PlayfieldFixture.h"
-#include "economy/DeliverySignals.h"
+#include "playfield/DeliverySignals.h"
 
 namespace {
 

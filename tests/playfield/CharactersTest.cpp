@@ -21,7 +21,7 @@ class Characters : public ::testing::Test {
     names = context.Get<ICharacterNameController>();
     skins = context.Get<ICharacterSkinController>();
   }
-  Assets assets{SOURCE_FOLDER "/assets"};
+  Assets assets{"assets"};
   Scene scene{assets};
   Random random{3};
   Context context;

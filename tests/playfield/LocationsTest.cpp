@@ -1,7 +1,7 @@
 #include <fstream>
 
-#include "../TemporaryFolder.h"
 #include "SegmentsFixture.h"
+#include "TemporaryFolder.h"
 #include "configuration/catalogue/GoalDefinitions.h"
 #include "engine/MeshView.h"
 #include "playfield/EnvironmentBackground.h"

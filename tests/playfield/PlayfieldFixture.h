@@ -3,12 +3,12 @@
 
 #include <map>
 
-#include "../StandInEconomy.h"
-#include "app/sound/ISound.h"
+#include "StandInEconomy.h"
 #include "base/Log.h"
 #include "base/Names.h"
 #include "base/Random.h"
 #include "configuration/SegmentTables.h"
+#include "economy/CargoManager.h"
 #include "economy/ISuperBuildingBoosterProxy.h"
 #include "engine/Assets.h"
 #include "engine/GameTime.h"
@@ -24,6 +24,7 @@
 #include "playfield/input/IInteractable.h"
 #include "playfield/input/InputConfig.h"
 #include "profile/IProfileModel.h"
+#include "runtime/sound/ISound.h"
 
 struct StandInControls final : IControlConfiguration {
   std::map<ControlTypes, float> values;
@@ -165,6 +166,7 @@ class PlayfieldFixture : public ::testing::Test {
     context.AddConfig<InputConfig>();
     context.AddConfig<CameraConfig>();
     context.AddConfig<CargoConfig>();
+    context.Bind<ICargoManager>().To<CargoManager>().AsSingleton();
     scene.SetDefaultContext(&context);
     location.query = &query;
     location.root = &scene.Root().CreateChild("Location Generic 1");
@@ -219,7 +221,7 @@ class PlayfieldFixture : public ::testing::Test {
   Vector2 OnScreen(Vector2 world) const { return camera->WorldToScreen(world).Flat(); }
 
   std::vector<std::string> errors;
-  Assets assets{SOURCE_FOLDER "/assets"};
+  Assets assets{"assets"};
   Measures measures{assets};
   Input input;
   GameTime time;

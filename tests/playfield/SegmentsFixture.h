@@ -1,8 +1,8 @@
 #pragma once
 #include <set>
 
-#include "../configuration/CatalogueFixture.h"
 #include "architecture/MVCSSConfigurableContext.h"
+#include "configuration/CatalogueFixture.h"
 #include "engine/Clip.h"
 #include "engine/GameTime.h"
 #include "engine/Measures.h"

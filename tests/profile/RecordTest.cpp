@@ -65,7 +65,7 @@ TEST(ProfileRecord, KeepsEveryFieldUnderItsNameAndInItsPlace) {
   const std::string text = ProfileSerializer::Serialize(filled);
   EXPECT_TRUE(text.starts_with(head));
   std::stringstream expected;
-  expected << std::ifstream(SOURCE_FOLDER "/tests/profile/ProfileOutline.txt").rdbuf();
+  expected << std::ifstream("tests/profile/ProfileOutline.txt").rdbuf();
   EXPECT_EQ(Outline(text), expected.str());
 
   const auto read = ProfileSerializer::Deserialize(text, now);

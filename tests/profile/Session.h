@@ -1,8 +1,5 @@
 #pragma once
 #include "SaveFolder.h"
-#include "analytics/IAnalytics.h"
-#include "app/IAppController.h"
-#include "app/ads/IAdsController.h"
 #include "architecture/items/Entities.h"
 #include "architecture/items/IItemManager.h"
 #include "configuration/IControlConfiguration.h"
@@ -13,6 +10,9 @@
 #include "profile/IProfileController.h"
 #include "profile/IProfileModel.h"
 #include "profile/ProfileSignals.h"
+#include "runtime/IAdsController.h"
+#include "runtime/IAnalytics.h"
+#include "runtime/IAppController.h"
 
 // A session of the game with a small catalogue, from its start until the process ends.
 struct Session : Storage,

@@ -2,7 +2,7 @@
 
 #include <filesystem>
 
-#include "../TemporaryFolder.h"
+#include "TemporaryFolder.h"
 #include "base/Log.h"
 #include "engine/Assets.h"
 #include "engine/Platform.h"
@@ -42,7 +42,7 @@ struct Session {
     return *shared.Get<T>(name);
   }
 
-  Assets assets{SOURCE_FOLDER "/assets"};
+  Assets assets{"assets"};
   Platform platform;
   ExplicitClock clock;
   GameTime time;

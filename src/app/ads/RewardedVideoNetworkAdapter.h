@@ -1,14 +1,14 @@
 #pragma once
 #include <limits>
 
-#include "app/IAppController.h"
-#include "app/ads/IAdsController.h"
-#include "app/gdpr/Gdpr.h"
-#include "app/reachability/IInternetReachabilityProbe.h"
 #include "architecture/items/IItemManager.h"
 #include "configuration/IControlConfiguration.h"
 #include "engine/GameTime.h"
 #include "engine/Settings.h"
+#include "runtime/IAdsController.h"
+#include "runtime/IAppController.h"
+#include "runtime/gdpr/Gdpr.h"
+#include "runtime/reachability/IInternetReachabilityProbe.h"
 #include "services/IRewardedVideoNetwork.h"
 
 // Serves the game's rewarded videos from the network.

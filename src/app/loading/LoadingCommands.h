@@ -1,10 +1,6 @@
 #pragma once
-#include "analytics/IAnalytics.h"
-#include "app/IAppController.h"
-#include "app/ads/IAdsController.h"
 #include "app/loading/LoadingSignals.h"
 #include "app/loading/LoadingUpdateController.h"
-#include "app/reachability/IInternetReachabilityProbe.h"
 #include "architecture/MVCSSConfigurableContext.h"
 #include "configuration/IControlConfiguration.h"
 #include "configuration/IRemoteConfigurationProvider.h"
@@ -12,6 +8,10 @@
 #include "engine/Files.h"
 #include "engine/IAsyncOperationsResolver.h"
 #include "profile/IProfileIOController.h"
+#include "runtime/IAdsController.h"
+#include "runtime/IAnalytics.h"
+#include "runtime/IAppController.h"
+#include "runtime/reachability/IInternetReachabilityProbe.h"
 #include "services/IGameServices.h"
 #include "services/IRewardedVideoNetwork.h"
 

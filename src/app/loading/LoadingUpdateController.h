@@ -1,9 +1,9 @@
 #pragma once
 #include "app/FrameUpdateAgent.h"
-#include "app/ads/IAdsController.h"
 #include "architecture/ContextSignals.h"
 #include "configuration/IConfigurationManager.h"
 #include "playfield/input/IInputModel.h"
+#include "runtime/IAdsController.h"
 
 // Drives the loading sequence, only while the initialization context is live.
 class LoadingUpdateController {

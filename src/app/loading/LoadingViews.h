@@ -1,12 +1,12 @@
 #pragma once
-#include "app/IAppController.h"
-#include "app/gdpr/Gdpr.h"
 #include "app/loading/LoadingSignals.h"
-#include "app/sound/ISound.h"
 #include "architecture/CanvasFactory.h"
 #include "architecture/ContextSignals.h"
 #include "configuration/ConfigSandbox.h"
 #include "playfield/input/IInputModel.h"
+#include "runtime/IAppController.h"
+#include "runtime/gdpr/Gdpr.h"
+#include "runtime/sound/ISound.h"
 
 // The loading screen: a bar that moves toward what is reached, never faster than a whole bar in a second.
 class LoadingScreenMV final : public CanvasMV {

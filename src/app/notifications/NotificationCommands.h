@@ -1,11 +1,11 @@
 #pragma once
-#include "app/notifications/INotificationsController.h"
 #include "architecture/items/IDefinitionManager.h"
 #include "configuration/catalogue/GoalDefinitions.h"
 #include "economy/EconomySignals.h"
 #include "economy/IIdleEconomyManager.h"
 #include "engine/Clock.h"
 #include "engine/ITexts.h"
+#include "runtime/INotificationsController.h"
 
 // Tells, six hours after the player has left, what the crew has earned meanwhile.
 class IdleGainsNotification {

@@ -2,12 +2,12 @@
 
 #include <charconv>
 
-#include "app/UpdateSignals.h"
 #include "app/notifications/NotificationCommands.h"
 #include "architecture/items/Resources.h"
 #include "base/Numbers.h"
 #include "engine/Formats.h"
-#include "goals/SpecialEventSignals.h"
+#include "playfield/SpecialEventSignals.h"
+#include "runtime/UpdateSignals.h"
 #include "services/INotificationService.h"
 
 namespace {

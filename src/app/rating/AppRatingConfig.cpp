@@ -1,15 +1,15 @@
 #include "app/rating/AppRatingConfig.h"
 
-#include "app/IAppController.h"
-#include "app/rating/AppRatingSignals.h"
 #include "architecture/items/Resources.h"
 #include "configuration/ILocalizationController.h"
 #include "configuration/IOfferConfigurations.h"
 #include "economy/EconomySignals.h"
 #include "engine/Clock.h"
 #include "engine/Settings.h"
-#include "gui/PopupSignals.h"
 #include "profile/IProfileModel.h"
+#include "runtime/AppRatingSignals.h"
+#include "runtime/IAppController.h"
+#include "runtime/PopupSignals.h"
 
 class PopupRateAppMV;
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "app/IAppRatingController.h"
 #include "base/Context.h"
+#include "runtime/IAppRatingController.h"
 
 // IAppRatingController and IAppRatingSignals of the playfield.
 class AppRatingConfig final : public Config {

@@ -1,22 +1,23 @@
 #pragma once
 #include <memory>
 
-#include "app/ads/IAdsController.h"
 #include "architecture/CanvasFacade.h"
 #include "architecture/items/IDefinitionManager.h"
 #include "configuration/ILocalizationController.h"
 #include "economy/IEconomyController.h"
 #include "economy/ISpeedBoostManager.h"
-#include "goals/ITutorialManager.h"
-#include "goals/tutorial/TutorialPoint.h"
 #include "goals/tutorial/TutorialViews.h"
 #include "gui/IGuiWindowQuery.h"
 #include "gui/ITutorialUIOverlay.h"
+#include "gui/widgets/TutorialPoint.h"
+#include "gui/widgets/TutorialPointerMV.h"
 #include "playfield/ILocationMediator.h"
 #include "playfield/IPlayfieldQuery.h"
 #include "playfield/cargo/CargoAssets.h"
 #include "playfield/cargo/CargoMono.h"
 #include "playfield/cargo/IDragManager.h"
+#include "runtime/IAdsController.h"
+#include "runtime/ITutorialManager.h"
 #include "segments/trucks/TruckModel.h"
 
 class OfferDefinition;

@@ -4,17 +4,11 @@
 
 #include "engine/Canvas.h"
 #include "engine/Scene.h"
-#include "playfield/cargo/CargoAssets.h"
+#include "gui/widgets/TutorialPointerMV.h"
 
 namespace {
 
 constexpr Color darkness{0.055f, 0.082f, 0.149f, 0.62f};  // as in the picture of the opening
-
-Vector2 MiddleOf(const SceneObject& control, Vector2 offset) {
-  const LayoutRect* rect = LayoutRect::Find(control);
-  if (!rect) return control.Position().Flat();
-  return rect->ScreenArea().Center() + offset * rect->GetCanvas()->ScaleFactor();
-}
 
 // The older variant of the tutorial has no characters.
 float OldVariant(const IControlConfiguration& configuration) {
@@ -22,45 +16,6 @@ float OldVariant(const IControlConfiguration& configuration) {
 }
 
 }  // namespace
-
-// ---- Pointer
-
-void TutorialPointerMV::Describe(Members& m) {
-  m("pointerGroup", pointerGroup);
-  m("pointerImageTransform", pointerImageTransform);
-}
-
-void TutorialPointerMV::OnWrapped() { restPosition = pointerImageTransform->AnchoredPosition(); }
-
-void TutorialPointerMV::SetWorldPosition(Vector3 position) {
-  SetScreenPosition(cameraTransformationProvider->WorldToScreenSpace(position));
-}
-
-void TutorialPointerMV::SetScreenPosition(Vector2 pixels, Vector2 offset) {
-  pointerGroup->SetScreenPosition(pixels + offset * pointerGroup->GetCanvas()->ScaleFactor());
-  ModelUpdate(0);
-}
-
-void TutorialPointerMV::SetScreenPosition(const SceneObject& control, Vector2 offset) {
-  SetScreenPosition(MiddleOf(control, offset));
-}
-
-void TutorialPointerMV::SetRotationType(RotationType type) {
-  constexpr float degrees[] = {0, 0, 180, -90, 90};
-  rotationType = type;
-  pointerGroup->Object().SetRotation(degrees[size_t(type)]);
-}
-
-void TutorialPointerMV::SetCargo(const CargoAssetConfiguration& look) {
-  cargoSprite = look.bodyHorizontal;
-  cargoLogo = look.logo;
-  cargoColor = look.color;
-}
-
-void TutorialPointerMV::ModelUpdate(float) {
-  const float dip = animationType == AnimationType::PingPong ? std::abs(std::sin(float(3 * time->seconds))) * 80 : 0;
-  pointerImageTransform->SetAnchoredPosition(restPosition - Vector2{0, dip});
-}
 
 // ---- Messenger
 

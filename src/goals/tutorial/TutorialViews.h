@@ -12,43 +12,6 @@
 // The canvases that hints are made of. They stand in front of everything and never take a touch. Distances are in units
 // of a canvas, so that they look the same on every screen.
 
-struct CargoAssetConfiguration;
-
-// A hand that points with the tip of its finger, or carries a cargo.
-class TutorialPointerMV final : public CanvasMV {
- public:
-  // Normal points up from below its target; the others are named after where it points to.
-  enum class RotationType { None, Normal, UpsideDown, Right, Left };
-  enum class AnimationType { None, PingPong };
-
-  void SetWorldPosition(Vector3 position);
-  void SetScreenPosition(Vector2 pixels, Vector2 offset = {});
-  // At the middle of a control.
-  void SetScreenPosition(const SceneObject& control, Vector2 offset);
-  RotationType GetRotationType() const { return rotationType; }
-  void SetRotationType(RotationType type);
-  void SetAnimationType(AnimationType type) { animationType = type; }
-  void SetCargo(const CargoAssetConfiguration& look);
-
-  Property<bool> cargoEnabled{this, "cargoEnabled"};
-  Property<std::string> cargoSprite{this, "cargoSprite"};
-  Property<std::string> cargoLogo{this, "cargoLogo"};
-  Property<Color> cargoColor{this, "cargoColor"};
-
-  void Describe(Members& m) override;
-  void OnWrapped() override;
-  void ModelUpdate(float deltaTime) override;
-
- private:
-  Inject<ICameraTransformationProvider> cameraTransformationProvider;
-  Inject<GameTime> time;
-  LayoutRect* pointerGroup = nullptr;           // its pivot is the target
-  LayoutRect* pointerImageTransform = nullptr;  // moves within the group
-  Vector2 restPosition;
-  RotationType rotationType = RotationType::None;
-  AnimationType animationType = AnimationType::None;
-};
-
 enum class TutorialSide { Left, Right };
 
 // What the character says.

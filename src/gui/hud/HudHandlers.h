@@ -1,5 +1,4 @@
 #pragma once
-#include "app/IUpdateController.h"
 #include "architecture/items/IItemManager.h"
 #include "configuration/catalogue/BookingSignals.h"
 #include "configuration/catalogue/WorldDefinitions.h"
@@ -14,6 +13,7 @@
 #include "playfield/ISegmentsController.h"
 #include "playfield/PlayfieldSignals.h"
 #include "playfield/camera/ICameraController.h"
+#include "runtime/IUpdateController.h"
 
 // The money of the location on screen, the hard currency, and what comes in by itself.
 class HudCurrencyIndicatorsHandler final : public IHudHandler {

@@ -1,15 +1,15 @@
 #pragma once
-#include "app/IUpdateController.h"
 #include "architecture/items/IItemManager.h"
 #include "economy/IResourceProxy.h"
 #include "engine/Clock.h"
-#include "goals/ITutorialManager.h"
-#include "goals/SpecialEventSignals.h"
-#include "gui/PopupSignals.h"
-#include "gui/ScreenSignals.h"
 #include "gui/hud/HudHandlers.h"
+#include "playfield/SpecialEventSignals.h"
 #include "profile/IProfileModel.h"
 #include "profile/ProfileSignals.h"
+#include "runtime/ITutorialManager.h"
+#include "runtime/IUpdateController.h"
+#include "runtime/PopupSignals.h"
+#include "runtime/ScreenSignals.h"
 
 // Decides which controls the main view has, and builds them anew whenever the location or the world map changes. Most
 // of them come in when the tutorial has unlocked them. Lives as long as the session.

@@ -1,6 +1,6 @@
 #pragma once
 #include "base/Signal.h"
-#include "economy/EconomyTypes.h"
+#include "states/EconomyTypes.h"
 
 class ResourceDefinition;
 

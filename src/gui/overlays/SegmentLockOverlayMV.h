@@ -1,17 +1,17 @@
 #pragma once
-#include "app/sound/ISound.h"
 #include "architecture/CanvasFacade.h"
 #include "architecture/items/IOfferController.h"
+#include "architecture/items/OfferItemsCollectionContext.h"
 #include "configuration/catalogue/BookingSignals.h"
 #include "economy/IEconomyController.h"
 #include "engine/LayoutRect.h"
-#include "goals/tutorial/TutorialPoint.h"
-#include "goals/tutorial/TutorialViews.h"
 #include "gui/overlays/SegmentUnlockSignals.h"
+#include "gui/widgets/TutorialPoint.h"
+#include "gui/widgets/TutorialPointerMV.h"
 #include "playfield/ILocationMediator.h"
 #include "playfield/IPlayfieldQuery.h"
 #include "playfield/camera/ICameraTransformationProvider.h"
-#include "shop/OfferItemsCollectionContext.h"
+#include "runtime/sound/ISound.h"
 
 struct SegmentLockContext final : OfferItemsCollectionContext {
   Property<bool> OverlayEnabled{this, "OverlayEnabled"};

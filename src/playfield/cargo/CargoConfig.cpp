@@ -1,7 +1,6 @@
 #include "playfield/cargo/CargoConfig.h"
 
-#include "economy/DeliverySignals.h"
-#include "playfield/cargo/CargoManager.h"
+#include "playfield/DeliverySignals.h"
 #include "playfield/cargo/CargoMono.h"
 #include "playfield/cargo/DragManager.h"
 #include "playfield/cargo/SpawnMoneyShowerCommand.h"
@@ -9,7 +8,6 @@
 void CargoConfig::Configure(Context& context) {
   RegisterComponents<CargoMono>();
   context.Bind<CargoAssetsConfigurationCollection>().To<CargoAssetsConfigurationCollection>().AsSingleton();
-  context.Bind<ICargoManager>().To<CargoManager>().AsSingleton();
   context.Bind<IDragManager>().To<DragManager>().AsSingleton();
   context.OnSignal<TruckCargoPlacedManualSignal>().Run<SpawnMoneyShowerCommand>();
 }

@@ -1,7 +1,7 @@
 #pragma once
-#include "app/sound/ISound.h"
 #include "playfield/camera/ICameraTransformationProvider.h"
 #include "playfield/cargo/IDragManager.h"
+#include "runtime/sound/ISound.h"
 
 class DragManager final : public IDragManager {
  public:

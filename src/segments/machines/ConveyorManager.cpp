@@ -11,7 +11,7 @@ namespace {
 
 constexpr double secondsPerMinute = 60;
 constexpr double usualSpeed = 30;
-constexpr double rainbowFactor = 1.5;
+constexpr double rainbowStepFactor = 1.5;
 
 }  // namespace
 
@@ -51,7 +51,7 @@ double ConveyorManager::SkillBoost() const {
 
 float ConveyorManager::AdvanceDuration() const {
   double steps = speedBoost->IsSpeedBoosted() ? topStepsPerMinute : stepsPerMinute;
-  if (rainbowBoost->IsSpeedBoosted()) steps *= rainbowFactor;
+  if (rainbowBoost->IsSpeedBoosted()) steps *= rainbowStepFactor;
   steps *= SkillBoost();
   return steps > 0 ? float(secondsPerMinute / steps) : std::numeric_limits<float>::infinity();
 }

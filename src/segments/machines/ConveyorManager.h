@@ -4,8 +4,8 @@
 #include "economy/IRainbowBoostManager.h"
 #include "economy/ISkillProvider.h"
 #include "economy/ISpeedBoostManager.h"
-#include "goals/ITutorialManager.h"
 #include "playfield/ICharacterNameController.h"
+#include "runtime/ITutorialManager.h"
 #include "segments/machines/IConveyorManager.h"
 
 class ConveyorManager final : public IConveyorManager {

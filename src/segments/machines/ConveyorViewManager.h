@@ -1,7 +1,7 @@
 #pragma once
-#include "goals/ITutorialManager.h"
-#include "goals/SpecialEventSignals.h"
+#include "playfield/SpecialEventSignals.h"
 #include "playfield/cargo/ICargoManager.h"
+#include "runtime/ITutorialManager.h"
 #include "segments/machines/ConveyorView.h"
 #include "segments/machines/IConveyorManager.h"
 #include "segments/machines/IConveyorViewManager.h"

@@ -8,8 +8,8 @@
 #include "economy/IRainbowBoostManager.h"
 #include "economy/IResourceProxy.h"
 #include "economy/ISpeedBoostManager.h"
-#include "goals/ITutorialManager.h"
 #include "playfield/ICharacterNameController.h"
+#include "runtime/ITutorialManager.h"
 #include "segments/machines/ICraneModel.h"
 
 class SpecialEventItem;

@@ -1,7 +1,6 @@
 #pragma once
 #include <optional>
 
-#include "app/IUpdateController.h"
 #include "configuration/IControlConfiguration.h"
 #include "economy/IRainbowBoostManager.h"
 #include "economy/ISpeedBoostManager.h"
@@ -9,6 +8,7 @@
 #include "engine/Trail.h"
 #include "playfield/ILocationMediator.h"
 #include "playfield/cargo/CargoSignals.h"
+#include "runtime/IUpdateController.h"
 
 // Shows the player where the cargo in the hand can be dropped: a rounded area with a light that runs around it. Its
 // owner gives it a size, and lights it up while the cargo is over it. The rest is up to DropZoneIndicatorController.

@@ -2,8 +2,8 @@
 #include <memory>
 
 #include "configuration/IControlConfiguration.h"
-#include "economy/DeliverySignals.h"
 #include "economy/EconomySignals.h"
+#include "playfield/DeliverySignals.h"
 #include "playfield/ISegmentsProxy.h"
 #include "segments/trucks/ITruckLoadingAreaManager.h"
 #include "segments/trucks/TruckLoadingSlot.h"

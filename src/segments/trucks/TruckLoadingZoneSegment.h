@@ -1,9 +1,9 @@
 #pragma once
 #include "architecture/items/IItemManager.h"
 #include "configuration/catalogue/BookingSignals.h"
-#include "goals/SpecialEventSignals.h"
 #include "playfield/IPlayfieldQuery.h"
 #include "playfield/PlayfieldSignals.h"
+#include "playfield/SpecialEventSignals.h"
 #include "segments/machines/IConveyorManager.h"
 #include "segments/machines/ICraneModel.h"
 #include "segments/trucks/ITruckLoadingZoneSegment.h"

@@ -1,7 +1,7 @@
 #include "segments/trucks/TruckLoadingZoneSegmentViewMediator.h"
 
-#include "gui/OverlayMesh.h"
 #include "playfield/EnvironmentBackground.h"
+#include "playfield/OverlayMesh.h"
 
 namespace {
 

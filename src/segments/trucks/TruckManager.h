@@ -3,9 +3,9 @@
 
 #include "architecture/items/IItemManager.h"
 #include "base/Random.h"
-#include "economy/DeliverySignals.h"
 #include "economy/IEconomyUpgradesController.h"
 #include "economy/IRainbowBoostManager.h"
+#include "playfield/DeliverySignals.h"
 #include "playfield/ICharacterNameController.h"
 #include "playfield/ICharacterSkinController.h"
 #include "profile/IProfileController.h"

@@ -1,12 +1,12 @@
 #pragma once
 #include "base/Signal.h"
+#include "states/EconomyTypes.h"
 #include "states/Enumerations.h"
 
 class OfferItem;
 class SegmentItem;
 class TruckLoadingSlotView;
 class TruckModel;
-enum class TruckUpgradeType;
 
 // A level of a truck was bought.
 struct TruckUpgradedSignal : Signal<TruckUpgradeType, TruckModel&> {};

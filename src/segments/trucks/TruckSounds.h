@@ -1,7 +1,7 @@
 #pragma once
-#include "app/sound/ISound.h"
 #include "engine/GameTime.h"
 #include "playfield/camera/ICameraTransformationProvider.h"
+#include "runtime/sound/ISound.h"
 
 // What trucks let hear. Only those on screen, and few at a time, however busy the hub is.
 class TruckSounds {

@@ -1,5 +1,6 @@
 #pragma once
 #include "architecture/items/IOfferController.h"
+#include "architecture/items/OfferItemsCollectionContext.h"
 #include "configuration/catalogue/BookingSignals.h"
 #include "economy/IEconomyController.h"
 #include "economy/IIdleEconomyManager.h"
@@ -10,7 +11,6 @@
 #include "playfield/ILocationMediator.h"
 #include "segments/machines/ICraneModel.h"
 #include "segments/machines/screens/DriverInfoMV.h"
-#include "shop/OfferItemsCollectionContext.h"
 
 struct CraneUpgradeScreenContext final : OfferItemsCollectionContext {
   Property<bool> UpgradeMenuEnabled{this, "UpgradeMenuEnabled"};

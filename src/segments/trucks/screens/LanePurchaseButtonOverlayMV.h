@@ -1,6 +1,7 @@
 #pragma once
 #include "architecture/CanvasMV.h"
 #include "architecture/items/IOfferController.h"
+#include "architecture/items/OfferItemsCollectionContext.h"
 #include "configuration/catalogue/BookingSignals.h"
 #include "engine/LayoutRect.h"
 #include "gui/overlays/SegmentUnlockSignals.h"
@@ -8,7 +9,6 @@
 #include "playfield/IPlayfieldQuery.h"
 #include "playfield/camera/ICameraTransformationProvider.h"
 #include "segments/trucks/ITruckLoadingAreaManager.h"
-#include "shop/OfferItemsCollectionContext.h"
 
 struct LanePurchaseButtonOverlayContext final : OfferItemsCollectionContext {
   Property<bool> HasPurchasableLane{this, "HasPurchasableLane"};

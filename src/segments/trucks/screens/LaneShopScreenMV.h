@@ -1,10 +1,10 @@
 #pragma once
 #include "architecture/items/IOfferController.h"
+#include "architecture/items/OfferItemsCollectionContext.h"
 #include "configuration/catalogue/BookingSignals.h"
 #include "gui/ScreenMV.h"
 #include "playfield/ILocationMediator.h"
 #include "segments/trucks/ITruckLoadingAreaManager.h"
-#include "shop/OfferItemsCollectionContext.h"
 
 struct LaneShopScreenContext final : OfferItemsCollectionContext {
   Property<bool> IsEventLocation{this, "IsEventLocation"};

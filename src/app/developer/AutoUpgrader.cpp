@@ -1,0 +1,50 @@
+#include "app/developer/AutoUpgrader.h"
+
+#include <algorithm>
+
+#include "base/Log.h"
+#include "engine/Strings.h"
+#include "segments/machines/IConveyorManager.h"
+#include "segments/machines/ICraneModel.h"
+#include "segments/trucks/TruckModel.h"
+
+void AutoUpgrader::Toggle(Scene& scene) {
+  if (const auto* running = scene.Root().Find<AutoUpgrader>()) {
+    running->Object().Destroy();
+    LogError("Auto Upgrade stopped!");
+    return;
+  }
+  scene.Root().CreateChild("Auto Upgrade").Add<AutoUpgrader>();
+  LogError("Auto Upgrade started!");
+}
+
+// In real time, however fast the game runs.
+Routine AutoUpgrader::UpgradeAll() {
+  const double interval = IntervalInMilliseconds() / 1000.0;
+  const int locationIndex = locations->ActiveLocationIndex();
+  while (true) {
+    UpgradeOne(locationIndex);
+    co_await Wait{interval};
+  }
+}
+
+int AutoUpgrader::IntervalInMilliseconds() {
+  int milliseconds = 0;
+  return ReadNumber(intervalText, milliseconds) ? std::max(milliseconds, 1) : defaultIntervalInMilliseconds;
+}
+
+// The first thing that isn't at its best yet. What costs too much is tried again the next time.
+void AutoUpgrader::UpgradeOne(int locationIndex) {
+  const IPlayfieldQuery& query = locations->ActiveLocationQuery();
+  const auto canUpgrade = [](const TruckModel& truck) { return truck.CanUpgradeCargo() || truck.CanUpgradeSpeed(); };
+  const auto isUnfinishedBelt = [](const IConveyorManager& belt) { return belt.CanBeUpgraded(); };
+  const auto isUnfinishedCrane = [](const ICraneModel& crane) {
+    return crane.IsCraneUnlocked() && !crane.ReachedMaxSpeed();
+  };
+  if (TruckModel* truck = query.GetTrucks(locationIndex).First(canUpgrade))
+    truck->TryUpgradeTruck(truck->CanUpgradeCargo() ? TruckUpgradeType::Cargo : TruckUpgradeType::Speed);
+  else if (IConveyorManager* belt = query.GetConveyers(locationIndex).First(isUnfinishedBelt))
+    belt->TryPurchaseSpeedLevel();
+  else if (ICraneModel* crane = query.GetCranes(locationIndex).First(isUnfinishedCrane))
+    crane->TryUpgradeSpeed();
+}

@@ -1,0 +1,81 @@
+#pragma once
+#include <functional>
+#include <optional>
+
+#include "configuration/ConfigSandbox.h"
+#include "economy/IEconomyController.h"
+#include "economy/IResourceProxy.h"
+#include "engine/GameTime.h"
+#include "gui/IAnimatedTransitionMediator.h"
+#include "gui/PopupMV.h"
+#include "playfield/ILocationMediator.h"
+#include "playfield/PlayfieldSignals.h"
+#include "profile/IProfileModel.h"
+#include "runtime/ITutorialManager.h"
+#include "runtime/PopupSignals.h"
+#include "runtime/ScreenSignals.h"
+#include "runtime/SessionSignals.h"
+#include "runtime/sound/ISound.h"
+
+// Grants money, speeds time up, and switches things off and on. Only development builds have the button that opens it.
+class PopupDevMenuMV final : public PopupMV {
+ public:
+  enum class TimeScale { Normal, Double, Ten, Fifty, Hundred, TypeCount };
+
+  // May be given what hides that button.
+  void Initialize(const std::any& parameters) override;
+  void ModelUpdate(float deltaTime) override;
+
+  Property<std::string> AddMoneyString{this, "AddMoneyString"};
+  Property<std::string> AutoUpgradeSpeedInMillisecondsString{this, "AutoUpgradeSpeedInMillisecondsString"};
+  Property<std::string> TimeModificationString{this, "TimeModificationString"};
+  Property<std::string> ConfigSandboxModeString{this, "ConfigSandboxModeString"};
+  Property<TimeScale> TimeSpeed{this, "TimeSpeed"};
+
+  Action OnCancelClicked{this, "OnCancelClicked", [this] { Close(); }};
+  Action HideDevMenu{this, "HideDevMenu"};
+  Action OnResetProgressClicked{this, "OnResetProgressClicked"};
+  Action AddMoney{this, "AddMoney"};
+  Action AddHardCurrency{this, "AddHardCurrency"};
+  Action RemoveAllMoney{this, "RemoveAllMoney"};
+  Action TimeSpeedChange{this, "TimeSpeedChange"};
+  Action DecreaseTime{this, "DecreaseTime"};
+  Action IncreaseTime{this, "IncreaseTime"};
+  Action ResetTime{this, "ResetTime"};
+  Action CompleteTutorial{this, "CompleteTutorial"};
+  Action SwitchToLocation0{this, "SwitchToLocation0", [this] { SwitchToLocation(0); }};
+  Action SwitchToLocation1{this, "SwitchToLocation1", [this] { SwitchToLocation(1); }};
+  Action SwitchToLocation2{this, "SwitchToLocation2", [this] { SwitchToLocation(2); }};
+  Action SwitchToLocation3{this, "SwitchToLocation3", [this] { SwitchToLocation(3); }};
+  Action SwitchConfigSandbox{this, "SwitchConfigSandbox"};
+  Action SwitchFpsCounter{this, "SwitchFpsCounter"};
+  Action HideOverlays{this, "HideOverlays"};
+  Action HideUI{this, "HideUI"};
+  Action ToggleAutoUpgrade{this, "ToggleAutoUpgrade"};
+
+ private:
+  void Close();
+  void CreditMoney();
+  void ModifyTime(int64_t ticks);
+  void SwitchToLocation(int locationIndex);
+  void HideAllOverlays();
+  void HideAllCanvases();
+
+  Inject<IUISoundPlayer> sounds;
+  Inject<IEconomyController> economy;
+  Inject<IResourceProxy> resources;
+  Inject<ITutorialManager> tutorial;
+  Inject<ILocationMediator> locations;
+  Inject<IProfileModel> profile;
+  Inject<IAnimatedTransitionMediator> transition;
+  Inject<ConfigSandbox> sandbox;
+  Inject<GameTime> time;
+  Inject<CreatePopupSignal> createPopup;
+  Inject<SwitchLocationSignal> switchLocation;
+  Inject<CloseAllUiScreensSignal> closeAllScreens;
+  Inject<ReloadGameSignal> reload;
+  std::function<void()> hideButton;
+};
+
+// A typed amount of money, "1,000" too, within what a stock can hold; nothing when it is no number.
+std::optional<int64_t> ParseAmount(std::string_view text);

@@ -1,0 +1,17 @@
+#pragma once
+#include "architecture/MVCSSConfigurableContext.h"
+#include "runtime/reachability/IInternetReachabilityProbe.h"
+#include "services/InternetReachabilityCheck.h"
+
+// Runs the reachability check below the initialization context, for all contexts and for good.
+class InternetReachabilityWrapper final : public IInternetReachabilityProbe {
+ public:
+  void PostConstruct();
+  bool IsInternetReachable() const override { return check && check->State() == ReachabilityState::Verified; }
+
+ private:
+  Inject<SceneObject, ContextElement::ContextView> root;
+  Inject<InternetReachabilityStatusChangedSignal> statusChanged;
+  Handle<InternetReachabilityCheck> check;
+  Connection stateChanged;
+};
