@@ -12,6 +12,8 @@ class IIdleEconomyManager {
   // Somebody has to load: from the first crane, hotel or drone on.
   virtual bool IdleGainsEnabled() const = 0;
   virtual float GetResourceGainPerIdleMinute(const ResourceDefinition& resource) const = 0;
+  // The longest absence that is paid, before banks and extensions: ticks.
+  virtual int64_t MaxIdleTimeSpanBaseValue() const = 0;
 
   // For upgrade screens: whether a truck's area earns while the player is away, and what a crane's currency would bring
   // in a minute with that crane at a level.

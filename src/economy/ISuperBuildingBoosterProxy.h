@@ -1,4 +1,11 @@
 #pragma once
+#include "base/Signal.h"
+
+class SuperBuildingBoosterItem;
+
+// The next booster of a chain runs, or none is left.
+struct SuperBuildingBoostStartedSignal : Signal<SuperBuildingBoosterItem*> {};
+struct SuperBuildingBoostFinishedSignal : Signal<SuperBuildingBoosterItem&> {};
 
 // What super building boosters do at the moment.
 class ISuperBuildingBoosterProxy {
@@ -8,4 +15,6 @@ class ISuperBuildingBoosterProxy {
   virtual bool HasActiveSuperBuildingBooster() const = 0;
   // For bonuses of cargo and income of buildings, while one is active.
   virtual float CashBoostMultiplier() const = 0;
+  // For constructions and upgrades of buildings.
+  virtual float ConstructionTimeMultiplier() const = 0;
 };

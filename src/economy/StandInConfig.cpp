@@ -1,12 +1,18 @@
 #include <limits>
 
+#include "base/Numbers.h"
+#include "configuration/IEconomyConfiguration.h"
 #include "economy/EconomyConfig.h"
 #include "economy/IBoosterProxy.h"
 #include "economy/IIdleEconomyManager.h"
+#include "economy/IIdleTimeExtendProxy.h"
 #include "economy/IRainbowBoostManager.h"
 #include "economy/ISkillProvider.h"
 #include "economy/ISpeedBoostManager.h"
 #include "economy/ISuperBuildingBoosterProxy.h"
+#include "engine/Clock.h"
+#include "runtime/ISkipAdsController.h"
+#include "runtime/ISubscriptionsController.h"
 
 namespace {
 
@@ -37,11 +43,37 @@ class NoSpeedBoost final : public Manager {
 class NoSuperBuildingBooster final : public ISuperBuildingBoosterProxy {
   bool HasActiveSuperBuildingBooster() const override { return false; }
   float CashBoostMultiplier() const override { return 1; }
+  float ConstructionTimeMultiplier() const override { return 1; }
 };
 
 class NoIdleEconomy final : public IIdleEconomyManager {
   bool IdleGainsEnabled() const override { return false; }
   float GetResourceGainPerIdleMinute(const ResourceDefinition&) const override { return 0; }
+  int64_t MaxIdleTimeSpanBaseValue() const override {
+    return Truncate(configuration->GetIdleEconomyValue(0, IdleEconomyTypes::MaxIdleTimeHours) * 3600 *
+                    IClock::ticksPerSecond);
+  }
+
+ private:
+  Inject<IIdleEconomyConfiguration> configuration;
+};
+
+class NoIdleTimeExtension final : public IIdleTimeExtendProxy {
+  int64_t GetTotalExtendDuration() const override { return 0; }
+};
+
+class NoSubscriptions final : public ISubscriptionsController {
+  bool IsSubscriptionAvailableForPurchase() const override { return false; }
+  const ISubscription* CurrentSubscription() const override { return nullptr; }
+};
+
+class NoSkipAds final : public ISkipAdsController, public ISkipAdsProxy {
+  void ShowRV(RVContext context, std::function<void(RVResult)> callback) override {
+    ads->ShowRV(context, std::move(callback));
+  }
+  int64_t GetSkipAdsStockAmount() const override { return 0; }
+
+  Inject<IAdsController> ads;
 };
 
 }  // namespace
@@ -53,4 +85,8 @@ void StandInConfig::Configure(Context& context) {
   context.Bind<IRainbowBoostManager>().To<NoSpeedBoost<IRainbowBoostManager>>().AsSingleton();
   context.Bind<ISuperBuildingBoosterProxy>().To<NoSuperBuildingBooster>().AsSingleton();
   context.Bind<IIdleEconomyManager>().To<NoIdleEconomy>().AsSingleton();
+  context.Bind<IIdleTimeExtendProxy>().To<NoIdleTimeExtension>().AsSingleton();
+  context.Bind<ISubscriptionsSignals>().To<ISubscriptionsSignals>().AsSingleton();
+  context.Bind<ISubscriptionsController>().To<NoSubscriptions>().AsSingleton();
+  context.Bind<ISkipAdsController, ISkipAdsProxy>().To<NoSkipAds>().AsSingleton();
 }

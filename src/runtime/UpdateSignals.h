@@ -8,6 +8,9 @@ enum class IdleTimeSource { ApplicationOff, Pause };
 // The playfield's first frame begins.
 struct ViewStartSignal : Signal<> {};
 
+// The game was closed for that many seconds. Once in a session.
+struct IdleTimeCalculatedSignal : Signal<int64_t, IdleTimeSource> {};
+
 // The player was away for that many seconds while the game was running.
 struct ApplicationUnPausedSignal : Signal<int64_t, IdleTimeSource> {
   static constexpr bool shared = true;

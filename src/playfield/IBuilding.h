@@ -1,0 +1,41 @@
+#pragma once
+#include <functional>
+
+#include "playfield/ISegment.h"
+
+class ConstructionProcess;
+class ResourceDefinition;
+
+enum class BuildingType { None, SalesOffice, Restaurant, Hotel, Park, Bank, Lab };
+
+// A building of the city as screens and overlays see it: bought once, built and upgraded in its own time. The parks
+// between the lines are none.
+class IBuilding : public ISegment {
+ public:
+  using Callback = std::function<void(bool succeeded)>;  // called exactly once, perhaps much later
+
+  Signal<IBuilding&, BuildingState /*previous*/> BuildingStateChanged;
+  Signal<IBuilding&> UpgradeStarted;  // a purchase was attempted
+
+  virtual BuildingType GetBuildingType() const = 0;
+  virtual bool IsMaxlevel() const = 0;
+  virtual bool IsWorldMapBuilding() const = 0;  // has no place on the line
+  virtual bool IsSuperBuildingBoostActive() const = 0;
+
+  virtual int64_t ConstructionPrice() const = 0;
+  virtual ResourceDefinition& ConstructionPriceResource() const = 0;
+  virtual int64_t UpgradePrice() const = 0;
+  virtual ResourceDefinition& UpgradePriceResource() const = 0;
+  // How many purchases in a row the player can afford now, up to 8.
+  virtual int GetAvailableUpgradesCount() const = 0;
+
+  virtual ConstructionProcess& GetConstructionProcess() = 0;
+  virtual ConstructionProcess& GetUpgradeProcess() = 0;
+
+  // Buys the construction. A shortage is the caller's to resolve, that of an upgrade is resolved here.
+  virtual void StartConstruction(Callback callback) = 0;
+  virtual void TryUpgrade(Callback callback) = 0;
+  // For a watched video.
+  virtual void SpeedUpConstruction() = 0;
+  virtual void SpeedUpUpgrade() = 0;
+};

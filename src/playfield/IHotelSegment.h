@@ -1,0 +1,9 @@
+#pragma once
+#include "playfield/IBuilding.h"
+
+// A hotel adds to what the crew earns while the player is away.
+class IHotelSegment : public IBuilding {
+ public:
+  virtual double IdleBonus() const = 0;  // soft currency a minute; 0 until it is built
+  virtual double GetIdleBonusByLevel(int level) const = 0;
+};
