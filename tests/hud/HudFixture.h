@@ -36,6 +36,7 @@ struct StandInIncome final : IBoosterProxy, IIdleEconomyManager {
   int32_t GetMinRemainingDuration(int64_t, const ResourceDefinition&) const override { return remaining; }
   bool IdleGainsEnabled() const override { return true; }
   float GetResourceGainPerIdleMinute(const ResourceDefinition&) const override { return perMinute; }
+  int64_t MaxIdleTimeSpanBaseValue() const override { return 0; }
 };
 
 struct StandInTutorial final : ITutorialManager {

@@ -54,6 +54,7 @@ struct StandInBooster final : ISuperBuildingBoosterProxy {
   float multiplier = 0;  // 0: none runs
   bool HasActiveSuperBuildingBooster() const override { return multiplier > 0; }
   float CashBoostMultiplier() const override { return multiplier; }
+  float ConstructionTimeMultiplier() const override { return 1; }
 };
 
 // A segment and its view in one.
