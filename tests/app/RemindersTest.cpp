@@ -47,6 +47,7 @@ struct Crew final : IIdleEconomyManager {
   bool enabled = true;
   float perMinute = 0;
   bool IdleGainsEnabled() const override { return enabled; }
+  int64_t MaxIdleTimeSpanBaseValue() const override { return 0; }
   float GetResourceGainPerIdleMinute(const ResourceDefinition& resource) const override {
     return resource.name == "Currency.Soft" ? perMinute : 0;
   }
