@@ -124,7 +124,7 @@ def truck_area(m):
             "speed level",
             ("SpeedCost", "price of the next level", grow(50 * m, 1.8, 11)),
             ("SpeedTDepart", "seconds driving out", flat(2, 11)),
-            ("SpeedTOut", "seconds away", ramp(8, -0.5, 11)),
+            ("SpeedTOut", "seconds away", ramp(5, -0.2, 11)),
             ("SpeedTArrive", "seconds driving in", flat(2, 11)),
             ("SpeedVisualUpdate", "look of the engine", flat(0, 4) + flat(1, 4) + flat(2, 3)),
             ("SpeedIdle", "added share of the idle income", ramp(0, 0.05, 11)),

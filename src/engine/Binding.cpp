@@ -71,9 +71,9 @@ struct Converter {
 };
 
 constexpr Converter converters[] = {
-    {"price",  // 123.46K
-     [](const Value& v, std::string_view, const BindingServices& s) -> Value {
-       return FormatPrice(Amount(v), *s.texts);
+    {"price",  // 123.46K; "price short" is 124K
+     [](const Value& v, std::string_view length, const BindingServices& s) -> Value {
+       return length == "short" ? FormatShortPrice(Amount(v), *s.texts) : FormatPrice(Amount(v), *s.texts);
      }},
     {"cash",  // 123K; "cash up" rounds up
      [](const Value& v, std::string_view up, const BindingServices& s) -> Value {

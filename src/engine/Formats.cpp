@@ -93,6 +93,22 @@ std::string FormatPrice(int64_t price, const ITexts& texts) {
   return text + texts.GetText("PriceFormat_1E" + std::to_string(3 * thousands));
 }
 
+std::string FormatShortPrice(int64_t price, const ITexts& texts) {
+  const int digits = DigitCount(Magnitude(price));
+  if (price <= 0 || digits <= 4) return FormatWhole(price);
+  uint64_t step = 1;
+  for (int i = 3; i < digits; ++i) step *= 10;
+  const uint64_t shown = (uint64_t(price) + step - 1) / step * step;
+  const int thousands = (DigitCount(shown) - 1) / 3;
+  const uint64_t unit = PowerOfThousand(thousands);
+  std::string text = std::to_string(shown / unit);
+  if (shown % unit > 0) {
+    const std::string decimals = std::to_string(unit + shown % unit).substr(1);
+    text += "." + decimals.substr(0, decimals.find_last_not_of('0') + 1);
+  }
+  return text + texts.GetText("PriceFormat_1E" + std::to_string(3 * thousands));
+}
+
 std::string FormatCash(int64_t value, const std::vector<std::string>& suffixes, bool roundUp) {
   if (value == 0) return "0";
   const uint64_t magnitude = Magnitude(value);

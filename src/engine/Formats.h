@@ -18,6 +18,8 @@ std::string FormatPercent(double value);  // 12.5 gives "13%"
 
 // At most five digits in full, then three to five with a suffix of the player's language: "123.46K".
 std::string FormatPrice(int64_t price, const ITexts& texts);
+// For small tags: at most four digits in full, then three, rounded up, with a suffix: "123K", "1.24M".
+std::string FormatShortPrice(int64_t price, const ITexts& texts);
 // A whole number with the suffix for its magnitude: "1K".
 std::string FormatCash(int64_t value, const std::vector<std::string>& suffixes, bool roundUp = false);
 

@@ -35,6 +35,21 @@ TEST(Formats, Prices) {
   for (const auto& [price, text] : cases) EXPECT_EQ(FormatPrice(price, texts), text);
 }
 
+TEST(Formats, ShortPricesNeverPromiseLess) {
+  const Suffixes texts;
+  const std::pair<int64_t, const char*> cases[] = {{0, "0"},
+                                                   {9999, "9,999"},
+                                                   {10000, "10K"},
+                                                   {58500, "58.5K"},
+                                                   {99901, "100K"},
+                                                   {999001, "1M"},
+                                                   {1040001, "1.05M"},
+                                                   {89407200, "89.5M"},
+                                                   {3492459000, "3.5B"},
+                                                   {std::numeric_limits<int64_t>::max(), "9.23?PriceFormat_1E18"}};
+  for (const auto& [price, text] : cases) EXPECT_EQ(FormatShortPrice(price, texts), text);
+}
+
 TEST(Formats, CashWithSuffixes) {
   const std::vector<std::string> suffixes{"", "K", "M"};
   EXPECT_EQ(FormatCash(0, suffixes), "0");

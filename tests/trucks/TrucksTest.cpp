@@ -9,7 +9,7 @@ using State = TruckModelState;
 
 class TrucksTest : public TrucksFixture {};
 
-// ---- The cycle. With the default sheets a new truck drives in for 2 s, out for 2 s, and stays away for 8 s.
+// ---- The cycle. With the default sheets a new truck drives in for 2 s, out for 2 s, and stays away for 5 s.
 
 TEST_F(TrucksTest, TruckIsLoadedDrivesOffComesBackAndIsPaid) {
   SaveArea(1).truckStates = {SavedTruck(Green)};
@@ -27,7 +27,7 @@ TEST_F(TrucksTest, TruckIsLoadedDrivesOffComesBackAndIsPaid) {
 
   EXPECT_NEAR(TimeUntil([&] { return Truck().ModelState() == State::DrivingCargo; }), 2, 0.2);
   EXPECT_TRUE(Slot().Slot().IsEmpty());
-  EXPECT_NEAR(TimeUntil([&] { return Truck().ModelState() == State::LoadingZoneMoveToParking; }), 8, 0.2);
+  EXPECT_NEAR(TimeUntil([&] { return Truck().ModelState() == State::LoadingZoneMoveToParking; }), 5, 0.2);
   EXPECT_NEAR(TimeUntil([&] { return IsParked(); }), 2, 0.2);
   ASSERT_EQ(deliveries.size(), 1u);
   const CargoDeliverySignalParameters& paid = deliveries[0];
@@ -70,7 +70,7 @@ TEST_F(TrucksTest, SavedLoadIsPaidWhenTheTruckParksAndOnlyOnce) {
 TEST_F(TrucksTest, TruckAwayWhenSavedStaysAwayForAWholeTrip) {
   SaveArea(1).truckStates = {SavedTruck(Green, 0, 1, State::DrivingCargo)};
   Open();
-  EXPECT_NEAR(TimeUntil([&] { return Truck().ModelState() != State::DrivingCargo; }), 8, 0.2);
+  EXPECT_NEAR(TimeUntil([&] { return Truck().ModelState() != State::DrivingCargo; }), 5, 0.2);
   EXPECT_NEAR(TimeUntil([&] { return !deliveries.empty(); }), 2, 0.2);
 }
 
@@ -294,12 +294,11 @@ TEST_F(TrucksTest, PlayerCanTouchTheWholeTruck) {
   Open();
   Wait(3);
   const auto hit = [&](float height) { return Touched(Slot().Position() + Vector3(0.2f, height)); };
-  for (float height = -0.6f; height < 4.4f; height += 0.2f) {
+  for (float height = -0.95f; height < 4.4f; height += 0.2f) {  // from the lane's number on
     const SceneObject* touched = hit(height);
     ASSERT_TRUE(touched) << height;
     EXPECT_TRUE(touched->Get<IDropReceiver>() && touched->Get<IInteractable>()) << height;
   }
-  EXPECT_TRUE(hit(-0.86f)->Get<IInteractable>());  // its number
   EXPECT_FALSE(hit(5));
 }
 

@@ -12,7 +12,7 @@ constexpr float inboundDepthStep = -0.02f;
 constexpr float outboundDepthStep = 0.01f;
 constexpr float shakesPerSecond = 1.3f;
 constexpr float tapWidth = 1;
-constexpr float belowOrigin = 0.65f;
+constexpr float belowOrigin = 1;  // over the lane's number: what lies on the front edge is on the truck
 constexpr int lightStartsAt = 8;
 
 struct DropZone {
