@@ -59,6 +59,8 @@ class ISegment : public Held {
   // The levels of everything that has levels: of vehicles both, of cranes also while they are locked; of a sea port not
   // the belt's; of a delivery car its length.
   virtual int UpgradesCount() const { return 0; }
+  // The cargo in the vehicles that are being loaded, as restaurants see it: only the money it would bring.
+  virtual int64_t WaitingCargoValue() const { return 0; }
   virtual void VisitParts(PartVisitor&) const {}
 
   // Buildings answer these, and parks the first two.

@@ -1,6 +1,7 @@
 #pragma once
 #include <chrono>
 #include <functional>
+#include <optional>
 
 #include "base/Signal.h"
 #include "states/BuildingStates.h"
@@ -27,11 +28,14 @@ class ConstructionProcess {
   // Without the boost. 0 before it was initialized.
   std::chrono::duration<double> TimeLeft() const;
 
-  void SetBoost(bool isBoosted, std::optional<float> multiplier);
+  // How many times faster it runs; none: at normal speed.
+  void SetBoost(std::optional<float> multiplier);
   const ConstructionProcessState& GetState() const { return state; }
   void SetState(const ConstructionProcessState& saved);
 
  private:
+  double ShareOf(float seconds) const;
+
   ConstructionProcessState state;
   Seconds duration;
   Seconds videoBonus;

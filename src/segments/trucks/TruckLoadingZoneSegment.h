@@ -36,6 +36,7 @@ class TruckLoadingZoneSegment final : public ITruckLoadingZoneSegment {
   std::vector<CargoType> GetUnlockedCargoTypes() const override;
   int UnlocksCount() const override { return area->LaneCount() + IsCraneUnlocked(); }
   int UpgradesCount() const override;
+  int64_t WaitingCargoValue() const override { return area->GetIdleTruckManualValueSum(); }
   void VisitParts(PartVisitor& visitor) const override;
 
   TruckLoadingAreaManager& LoadingArea() const override { return *area; }

@@ -1,0 +1,41 @@
+#pragma once
+#include "gui/hud/HudSignals.h"
+#include "playfield/ISegmentsController.h"
+#include "segments/buildings/BuildingSegment.h"
+#include "states/BuildingStates.h"
+
+class BankController;
+
+// Lets the crew earn longer while the player is away. Each location's comes with it; upgrades cost hard currency.
+class BankBuildingSegment final
+    : public BuildingSegmentOf<BankBuildingSegment, SegmentType::Bank, BuildingType::Bank, BankSegmentPersistentState> {
+ public:
+  void PostConstruct();
+
+  bool IsProgressionCompleted() const override { return BuildingLevel() > 0; }
+  bool IsWorldMapBuilding() const override { return !segments->HasOldSegments(); }
+  bool ShouldAlwaysUpdate() const override { return IsWorldMapBuilding(); }
+  ResourceDefinition& ConstructionPriceResource() const override { return resources->HardCurrency(); }
+
+  void TryUpgrade(Callback callback) override;
+  void SpeedUpUpgrade() override;
+
+  // The share that it adds to the longest absence that is paid.
+  float GetMaxIdleTimeBoost(int level) const;
+  // That absence, if this bank had the level: in ticks, with the banks of other lines and all extensions.
+  int64_t MaxIdleAccumulationTime(int level) const;
+
+ private:
+  void FindSheet() override;
+  double GetValue(BuildingColumn column, int level) const override;
+  int MaxLevel() const override { return LastUpgrade(sheet, BankTypes::BankIdleMaxTimeBoost); }
+
+  Inject<ISegmentBuildingConfigurationProvider> sheets;
+  Inject<ISegmentsController> segments;
+  Inject<BankController> controller;
+  Inject<WorldMapLocationUnlockedSignal> locationUnlocked;
+  Inject<OpenWorldMapMenuSignal> worldMapOpened;
+  Inject<BankUpgradedSignal> bankUpgraded;
+  Inject<BankWatchAdSignal> videoWatched;
+  std::shared_ptr<const IBankConfiguration> sheet;
+};

@@ -1,0 +1,41 @@
+#include "segments/buildings/BankController.h"
+
+#include "base/Numbers.h"
+#include "segments/buildings/BankBuildingSegment.h"
+
+bool BankController::IsBankEnabled() const {
+  return Truncate(double(controls->GetControlValue(ControlTypes::BankIsDisabled, 0.f))) == 0;
+}
+
+float BankController::GetBoostValue() const {
+  float boost = 1;
+  if (IsBankEnabled())
+    for (const BankBuildingSegment& bank : query->GetBanks()) boost += bank.GetMaxIdleTimeBoost(bank.BuildingLevel());
+  return boost;
+}
+
+float BankController::GetBoostValue(const BankBuildingSegment& bank, int level) const {
+  if (!IsBankEnabled()) return 1;
+  float boost = 1 + bank.GetMaxIdleTimeBoost(level);
+  for (const BankBuildingSegment& other : query->GetBanks())
+    if (other.ContextType() != bank.ContextType()) boost += other.GetMaxIdleTimeBoost(other.BuildingLevel());
+  return boost;
+}
+
+float BankController::GetTotallyMaxIdleTimeBoost() const {
+  float boost = 1;
+  if (!IsBankEnabled()) return boost;
+  for (const SegmentType line :
+       {SegmentType::TruckLoadingArea, SegmentType::TrainStation, SegmentType::SeaPort, SegmentType::Airport}) {
+    const auto sheet = sheets->GetBankConfiguration(line, LocationType::Generic, 0);
+    if (!sheet) continue;
+    const int topLevel = sheet->GetValueMax(BankTypes::BankIdleMaxTimeBoost) - 1;
+    boost += float(sheet->GetValue(topLevel, BankTypes::BankIdleMaxTimeBoost, 1));
+  }
+  return boost;
+}
+
+int64_t BankController::MaxIdleAccumulationTime(float boost) const {
+  const double longest = double(idleEconomy->MaxIdleTimeSpanBaseValue()) * double(boost);
+  return AddSaturating(Truncate(longest), extensions->GetTotalExtendDuration());
+}

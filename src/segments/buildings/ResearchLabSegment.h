@@ -1,0 +1,30 @@
+#pragma once
+#include "configuration/IRowConfiguration.h"
+#include "playfield/ISegmentsController.h"
+#include "runtime/IAnalytics.h"
+#include "runtime/ITutorialManager.h"
+#include "segments/buildings/BuildingSegment.h"
+#include "states/BuildingStates.h"
+
+// Finds out what makes the hub better: its level decides how quickly. The player gets it with the second location.
+class ResearchLabSegment final : public BuildingSegmentOf<ResearchLabSegment, SegmentType::ResearchLab,
+                                                          BuildingType::Lab, ResearchLabPersistentState> {
+ public:
+  void PostConstruct();
+
+  bool IsWorldMapBuilding() const override { return !segments->HasOldSegments(); }
+  bool ShouldAlwaysUpdate() const override { return IsWorldMapBuilding(); }
+  int GetAvailableUpgradesCount() const override;  // 0 or 1
+
+ private:
+  double GetValue(BuildingColumn column, int level) const override;
+  int MaxLevel() const override { return sheet->GetValueMax(ResearchConfigType::ResearchPointsPerHour) - 1; }
+  int FirstLevel() const override { return 0; }
+  void OnUpgraded() override;
+
+  Inject<IResearchConfiguration> sheet;
+  Inject<ISegmentsController> segments;
+  Inject<ITutorialManager> tutorial;
+  Inject<IAnalyticsEventReceiver> analytics;
+  Inject<WorldMapLocationUnlockedSignal> locationUnlocked;
+};
