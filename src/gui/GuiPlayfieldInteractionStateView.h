@@ -8,6 +8,7 @@
 #include "gui/IGuiWindowQuery.h"
 #include "gui/ITutorialUIOverlay.h"
 #include "gui/OverlayCanvases.h"
+#include "gui/PopupGUIManager.h"
 #include "gui/Screens.h"
 #include "profile/IProfileModel.h"
 #include "profile/ProfileSignals.h"
@@ -27,6 +28,7 @@ class GuiPlayfieldInteractionStateView final : public IGuiWindowQuery {
   void UpdateInput(IInputState& input);
 
   bool HasOpenedWindow() const override;
+  bool HasPopup() const override { return popups->HasPopup(); }
   void CloseAllWindows();
 
  private:
@@ -49,6 +51,7 @@ class GuiPlayfieldInteractionStateView final : public IGuiWindowQuery {
   void OpenPopup();
 
   Inject<Context> context;
+  Inject<PopupGUIManager> popups;
   Inject<IProfileModel> profile;
   Inject<IProfileSignals> profileSignals;
   Inject<CreatePopupSignal> createPopup;

@@ -36,6 +36,17 @@ void PopupQueue::Show(SceneObject& root, const IPopupParameters& request) {
   if (active) active->Update(0);
 }
 
+// The callbacks may ask for the same popup again: that one stays.
+void PopupQueue::ClosePopups(std::string_view prefabName) {
+  const auto isMeant = [prefabName](const IPopupParameters& popup) { return popup.PrefabName == prefabName; };
+  std::vector<IPopupParameters> withdrawn;
+  std::copy_if(waiting.begin(), waiting.end(), std::back_inserter(withdrawn), isMeant);
+  std::erase_if(waiting, isMeant);
+  if (active && isMeant(activeParameters)) Close();
+  for (const IPopupParameters& popup : withdrawn)
+    if (popup.ClosedCallback) popup.ClosedCallback(popup.Parameters);
+}
+
 // Often called from within the popup's own button. The callback may already ask for the next popup.
 void PopupQueue::Close() {
   completed.Disconnect();
@@ -47,6 +58,7 @@ void PopupQueue::Close() {
 // Made before the configuration is bound, which only a video needs.
 void PopupGUIManager::PostConstruct() {
   connections += createPopup->Add([this](const IPopupParameters& request) { popups.QueuePopup(request); });
+  connections += closePopup->Add([this](std::string_view prefabName) { popups.ClosePopups(prefabName); });
   connections += showVideo->Add([this](const std::function<void(bool)>& finished) {
     const int32_t seconds = context->Get<IAdConfiguration>()->mockAdDurationInSeconds();
     const PopupAdPlaceholderMV::PopupAdPlaceholderParameter video{seconds, [finished] { finished(true); }};

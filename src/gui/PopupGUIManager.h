@@ -14,6 +14,8 @@ class PopupQueue {
  public:
   void QueuePopup(const IPopupParameters& request);
   void UpdateInput(SceneObject& root, IInputState& input);
+  void ClosePopups(std::string_view prefabName);
+  bool HasPopup() const { return active || !waiting.empty(); }
 
  private:
   void Show(SceneObject& root, const IPopupParameters& request);
@@ -34,12 +36,14 @@ class PopupGUIManager {
   // Once a frame: the platform's before anyone else gets the input, popups before all that lies behind them.
   void UpdatePlatformInput(IInputState& input) { platform.UpdateInput(*root, input); }
   void UpdateInput(IInputState& input) { popups.UpdateInput(*root, input); }
+  bool HasPopup() const { return popups.HasPopup() || platform.HasPopup(); }
 
  private:
   static constexpr int32_t platformOrder = 1000;
 
   Inject<SceneObject, ContextElement::ContextView> root;
   Inject<CreatePopupSignal> createPopup;
+  Inject<ClosePopupSignal> closePopup;
   Inject<ShowVideoPlaceholderSignal> showVideo;
   Inject<ShowStoreDialogSignal> showStoreDialog;
   Inject<Context> context;

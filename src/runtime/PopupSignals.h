@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <functional>
 #include <string>
+#include <string_view>
 #include <utility>
 
 #include "base/Names.h"
@@ -40,5 +41,11 @@ struct PopupContextParameters : IPopupParameters {
 // Shows a popup as soon as all that were requested before it are closed. From any context, at any time: what comes
 // before there is a playfield waits for it.
 struct CreatePopupSignal : Signal<const IPopupParameters&> {
+  static constexpr bool shared = true;
+};
+
+// Takes back all popups of a template, shown or waiting. Once it has been dispatched they are gone, and their closed
+// callbacks have run.
+struct ClosePopupSignal : Signal<std::string_view> {
   static constexpr bool shared = true;
 };

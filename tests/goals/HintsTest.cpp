@@ -21,6 +21,7 @@ struct Texts final : ILocalizationController {
 };
 
 struct NoWindows final : IGuiWindowQuery {
+  bool HasPopup() const override { return false; }
   bool HasOpenedWindow() const override { return false; }
 };
 

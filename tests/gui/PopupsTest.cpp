@@ -49,6 +49,33 @@ TEST_F(PopupsTest, ComeOneAfterTheOther) {
   EXPECT_TRUE(errors.empty()) << errors.front();
 }
 
+TEST_F(PopupsTest, AreTakenBackByName) {
+  const auto hasPopup = [this] { return context.Get<IGuiWindowQuery>()->HasPopup(); };
+  StartGui();
+  EXPECT_FALSE(hasPopup());
+  followedBySecond = "Second";
+  for (const char* name : {"First", "Second", "Third", "Second"}) Request(name);
+  EXPECT_TRUE(hasPopup()) << "also while it waits";
+  Frame();
+  Send<ClosePopupSignal>("First");
+  EXPECT_EQ(closed, "First ");
+  Frame();
+  EXPECT_EQ(Shown(), "Second");
+
+  // What a callback asks for is a new popup.
+  Send<ClosePopupSignal>("Second");
+  EXPECT_EQ(closed, "First Second Second ");
+  followedBySecond.clear();
+  for (const char* next : {"Third", "Second"}) {
+    Frame();
+    EXPECT_EQ(Shown(), next);
+    Send<ClosePopupSignal>(std::string(next));
+  }
+  EXPECT_FALSE(hasPopup());
+  Send<ClosePopupSignal>("Second");
+  EXPECT_EQ(closed, "First Second Second Third Second Second ");
+}
+
 TEST_F(PopupsTest, ThoseThatCantBeShownEndAtOnce) {
   StartGui();
   Request("NoSuchPopup");

@@ -6,6 +6,7 @@
 #include "configuration/catalogue/BookingConfig.h"
 #include "gui/GuiFixture.h"
 #include "gui/hud/HudConfig.h"
+#include "gui/hud/HudHandlers.h"
 #include "gui/hud/HudMediator.h"
 #include "gui/widgets/TutorialPoint.h"
 #include "playfield/SegmentsFixture.h"

@@ -4,24 +4,31 @@ namespace {
 
 using HudTest = HudFixture;
 
-struct TestHandler final : IHudHandler {
-  int& calls;
-  bool fails;
-  TestHandler(int& counted, bool throws) : calls(counted), fails(throws) {}
-  void Unregister() override {
-    ++calls;
-    if (fails) throw std::runtime_error("broken");
-  }
+// An element as another module would add it. It can't even leave properly.
+struct ContractPanel final : BindingContext {};
+struct ContractHandler final : IHudHandler {
+  void Register(HudContext& hud) override { hud.ShortTermContract = std::make_shared<ContractPanel>(); }
+  void Unregister() override { throw std::runtime_error("broken"); }
 };
 
-TEST_F(HudTest, AHandlerThatFailsKeepsNobodyFromLeaving) {
-  HudHandlers handlers;
-  int calls = 0;
-  for (const bool fails : {false, true, false}) handlers.Add(std::make_shared<TestHandler>(calls, fails));
-  handlers.UnregisterAll();
-  EXPECT_EQ(calls, 3);
-  handlers.UnregisterAll();
-  EXPECT_EQ(calls, 3);
+TEST_F(HudTest, ModulesAddElementsOfTheirOwn) {
+  AddHudElement<ContractHandler>(context, {.onEvent = false});
+  AddHudButton<ContractPanel>(context, &HudContext::Subscription, [](Context&, ContractPanel&) {},
+                              {.onGeneric = false, .fromStart = true});
+  tutorial.state = TutorialState::ConveyorUpgrade;
+  StartHud();
+  EXPECT_FALSE(hud->ShortTermContract.Get() || hud->Subscription.Get());
+  tutorial.state = TutorialState::SpeedBooster;
+  Send<TutorialStateChangedSignal>(tutorial.state);
+  EXPECT_TRUE(hud->ShortTermContract.Get());
+  EXPECT_FALSE(hud->Subscription.Get());
+
+  // One that fails keeps nobody from leaving, and the next HUD is built.
+  const auto generic = hud;
+  Switch(LocationType::Event, 0);
+  EXPECT_FALSE(generic->Navigation.Get() || generic->WorldMap.Get());
+  EXPECT_FALSE(hud->ShortTermContract.Get());
+  EXPECT_TRUE(hud->Subscription.Get());
   EXPECT_EQ(errors.size(), 1u);
   errors.clear();
 }

@@ -1,11 +1,50 @@
 #include "gui/hud/HudConfig.h"
 
+#include "gui/hud/HudHandlers.h"
 #include "gui/hud/HudMediator.h"
 #include "gui/overlays/OverlayComingSoonSegmentMV.h"
 #include "gui/overlays/SegmentLockOverlayMV.h"
 #include "gui/widgets/StatUpgradeMV.h"
+#include "profile/IProfileModel.h"
+
+namespace {
+
+void PrepareShop(Context& context, HudShopContext& shop) {
+  shop.SelectShop = [open = context.Get<OpenShopSignal>()] { open->Dispatch(ShopSection::Subscription); };
+}
+
+void PrepareSettings(Context& context, HudSettingsContext& settings) {
+  settings.SelectSettings = [open = context.Get<OpenSettingsScreenSignal>()] { open->Dispatch(); };
+}
+
+void PrepareDailyReward(Context& context, HudDailyRewardContext& reward) {
+  reward.SelectDailyReward = [open = context.Get<OpenDailyRewardsMenuSignal>()] { open->Dispatch(); };
+}
+
+void PrepareBoostMenu(Context& context, HudBoostMenuContext& menu) {
+  const bool isGeneric = context.Get<ILocationMediator>()->ActiveLocation() == LocationType::Generic;
+  menu.SelectBoostMenu = [open = context.Get<OpenBoosterMenuSignal>(), isGeneric] {
+    open->Dispatch(isGeneric ? BoosterMenuPage::Global : BoosterMenuPage::Events);
+  };
+}
+
+void PrepareWorldMap(Context& context, HudWorldmapContext& map) {
+  map.IsWorldMapEventActive = context.Get<IProfileModel>()->Profile()->somethingNewOnWorldMap;
+  map.SelectWorldmap = [open = context.Get<OpenWorldMapMenuSignal>()] { open->Dispatch(); };
+}
+
+}  // namespace
 
 void HudConfig::Configure(Context& context) {
   RegisterComponents<StatUpgradeMV, ParameterIndicatorMV, SegmentLockOverlayMV, OverlayComingSoonSegmentMV>();
   context.Bind<HudMediator>().To<HudMediator>().AsSingleton();
+
+  AddHudElement<HudCurrencyIndicatorsHandler>(context, {.fromStart = true});
+  AddHudButton<HudShopContext>(context, &HudContext::Shop, PrepareShop, {.onEvent = false, .fromStart = true});
+  AddHudButton<HudSettingsContext>(context, &HudContext::Settings, PrepareSettings, {.fromStart = true});
+  AddHudButton<HudDailyRewardContext>(context, &HudContext::DailyReward, PrepareDailyReward, {.onEvent = false});
+  AddHudElement<HudResearchHandler>(context, {.onEvent = false});
+  AddHudElement<HudNavigationHandler>(context);
+  AddHudButton<HudBoostMenuContext>(context, &HudContext::BoostMenu, PrepareBoostMenu);
+  AddHudButton<HudWorldmapContext>(context, &HudContext::WorldMap, PrepareWorldMap);
 }

@@ -49,17 +49,29 @@ struct HudResearchContext final : BindingContext {
   Action SelectResearch{this, "SelectResearch"};
 };
 
+// Modules that stand after this one fill the slots without a type of their own.
 struct HudContext final : BindingContext {
-  template <class Element>
+  template <class Element = BindingContext>
   using Slot = Property<std::shared_ptr<Element>>;
 
   Slot<HudBoostMenuContext> BoostMenu{this, "BoostMenu"};
+  Slot<> ContractChallenge{this, "ContractChallenge"};
   Slot<HudCurrencyIndicatorsContext> CurrencyIndicators{this, "CurrencyIndicators"};
   Slot<HudDailyRewardContext> DailyReward{this, "DailyReward"};
+  Slot<> DiscountForAds{this, "DiscountForAds"};
   Slot<HudNavigationContext> Navigation{this, "Navigation"};
+  Slot<> ProfitBoost{this, "ProfitBoost"};
+  Slot<> RainbowBoost{this, "RainbowBoost"};
   Slot<HudResearchContext> Research{this, "Research"};
   Slot<HudSettingsContext> Settings{this, "Settings"};
   Slot<HudShopContext> Shop{this, "Shop"};
+  Slot<> ShortTermContract{this, "ShortTermContract"};
+  Slot<> SpecialEventQuests{this, "SpecialEventQuests"};
+  Slot<> SpecialOffers{this, "SpecialOffers"};
+  Slot<> SpeedBoostBird{this, "SpeedBoostBird"};
+  Slot<> SpeedBoostNonBird{this, "SpeedBoostNonBird"};
+  Slot<> Subscription{this, "Subscription"};
+  Slot<> WatchAds{this, "WatchAds"};
   Slot<HudWorldmapContext> WorldMap{this, "WorldMap"};
   Property<bool> IsEventLocation{this, "IsEventLocation"};
   Property<bool> IsEventEndsSoon{this, "IsEventEndsSoon"};

@@ -3,23 +3,29 @@
 #include <algorithm>
 
 #include "architecture/items/IDefinitionManager.h"
-#include "base/Log.h"
 
-void HudHandlers::UnregisterAll() {
-  for (const auto& handler : std::exchange(handlers, {})) Guarded("HudHandlers", [&] { handler->Unregister(); });
+SpecialEventItem* ActiveSpecialEvent(const IItemManager& items) {
+  for (SpecialEventItem* event : items.GetItems<SpecialEventItem>())
+    if (event->IsCountdownStarted() && !event->IsFinishedOrExpiredSet()) return event;
+  return nullptr;
 }
 
 // ---- Balances
 
-void HudCurrencyIndicatorsHandler::Register(HudContext& hud, ResourceDefinition& mainCurrency,
-                                            ResourceDefinition& hardCurrency) {
+ResourceDefinition& HudCurrencyIndicatorsHandler::MainCurrency() const {
+  const bool isEvent = locations->ActiveLocation() == LocationType::Event;
+  const SpecialEventItem* event = isEvent ? ActiveSpecialEvent(*items) : nullptr;
+  return event ? *event->Definition()->mainResource : resources->SoftCurrency();
+}
+
+void HudCurrencyIndicatorsHandler::Register(HudContext& hud) {
   slot = &hud.CurrencyIndicators;
-  main = &mainCurrency;
+  main = &MainCurrency();
   indicators = std::make_shared<HudCurrencyIndicatorsContext>();
   indicators->SelectHardCurrency = [this] { openShop->Dispatch(ShopSection::SuperCash); };
   indicators->SelectIdleGains = [this] { openIdleGains->Dispatch(*main); };
-  indicators->MainCurrency = std::make_shared<ResourceItemContext>(mainCurrency);
-  indicators->HardCurrency = std::make_shared<ResourceItemContext>(hardCurrency);
+  indicators->MainCurrency = std::make_shared<ResourceItemContext>(*main);
+  indicators->HardCurrency = std::make_shared<ResourceItemContext>(resources->HardCurrency());
   *slot = indicators;
 
   connections += stockChanged->Add([this](const std::vector<std::type_index>& changed) {

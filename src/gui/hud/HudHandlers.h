@@ -4,6 +4,7 @@
 #include "configuration/catalogue/WorldDefinitions.h"
 #include "economy/IBoosterProxy.h"
 #include "economy/IIdleEconomyManager.h"
+#include "economy/IResourceProxy.h"
 #include "engine/Clock.h"
 #include "gui/hud/HudContexts.h"
 #include "gui/hud/HudSignals.h"
@@ -15,14 +16,18 @@
 #include "playfield/camera/ICameraController.h"
 #include "runtime/IUpdateController.h"
 
+// Counts down or runs; none while there is no event.
+SpecialEventItem* ActiveSpecialEvent(const IItemManager& items);
+
 // The money of the location on screen, the hard currency, and what comes in by itself.
 class HudCurrencyIndicatorsHandler final : public IHudHandler {
  public:
-  void Register(HudContext& hud, ResourceDefinition& mainCurrency, ResourceDefinition& hardCurrency);
+  void Register(HudContext& hud) override;
   void Unregister() override;
 
  private:
   static constexpr float updateInterval = 0.5f;
+  ResourceDefinition& MainCurrency() const;
   void RefreshStocks();
   void RefreshBoost();
   void RefreshIncome();
@@ -30,6 +35,8 @@ class HudCurrencyIndicatorsHandler final : public IHudHandler {
   bool IsOfSpecialEvent(const ResourceDefinition& currency) const;
 
   Inject<IItemManager> items;
+  Inject<IResourceProxy> resources;
+  Inject<ILocationMediator> locations;
   Inject<IIdleEconomyManager> idleEconomy;
   Inject<IBoosterProxy> boosters;
   Inject<IUpdateController> updates;
@@ -48,7 +55,7 @@ class HudCurrencyIndicatorsHandler final : public IHudHandler {
 // Buttons that move the camera to the trucks, trains, ships and airplanes of the location on screen.
 class HudNavigationHandler final : public IHudHandler {
  public:
-  void Register(HudContext& hud);
+  void Register(HudContext& hud) override;
   void Unregister() override;
 
  private:
@@ -69,7 +76,7 @@ class HudNavigationHandler final : public IHudHandler {
 // The way to the skills, while there is a lab.
 class HudResearchHandler final : public IHudHandler {
  public:
-  void Register(HudContext& hud);
+  void Register(HudContext& hud) override;
   void Unregister() override;
 
  private:

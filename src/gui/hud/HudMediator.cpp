@@ -1,21 +1,13 @@
 #include "gui/hud/HudMediator.h"
 
+#include "base/Log.h"
+#include "gui/hud/HudHandlers.h"
+
 class PopupQuitApplicationMV;
 
 namespace {
 
 constexpr int32_t quitPopupOrder = 110;
-
-// For elements that are only a button.
-template <class Element>
-class HudSimpleHandler final : public IHudHandler {
- public:
-  explicit HudSimpleHandler(HudContext::Slot<Element>& filled) : slot(filled) {}
-  void Unregister() override { slot = nullptr; }
-
- private:
-  HudContext::Slot<Element>& slot;
-};
 
 }  // namespace
 
@@ -27,75 +19,43 @@ void HudMediator::Initialize() {
   connections += worldMapChanged->Add([this] { Build(); });
   connections += updates->Register(
       [this](float) {
-        if (const SpecialEventItem* event = ActiveEvent()) hud->IsEventEndsSoon = EndsSoon(*event);
+        if (const SpecialEventItem* event = ActiveSpecialEvent(*items)) hud->IsEventEndsSoon = EndsSoon(*event);
       },
       1);
 }
 
 void HudMediator::Build() {
-  handlers.UnregisterAll();
+  Clear();
   hud = std::make_shared<HudContext>();
-  const SpecialEventItem* event = ActiveEvent();
+  const SpecialEventItem* event = ActiveSpecialEvent(*items);
   hud->IsEventLocation = !IsGeneric();
   hud->IsEventEndsSoon = event && EndsSoon(*event);
   hud->SelectEscape = [this] { createPopup->Dispatch(PopupParameters<PopupQuitApplicationMV>({}, quitPopupOrder)); };
 
-  if (IsGeneric()) AddSimple(&HudContext::Shop)->SelectShop = [this] { openShop->Dispatch(ShopSection::Subscription); };
-  Add<HudCurrencyIndicatorsHandler>(MainCurrency(), resources->HardCurrency());
-  AddSimple(&HudContext::Settings)->SelectSettings = [this] { openSettings->Dispatch(); };
-
+  AddElements(true);
   unlocking = {};
   if (tutorial->IsHudUnlocked())
-    AddUnlockedElements();
+    AddElements(false);
   else
     unlocking = tutorialStateChanged->Add([this](TutorialState) {
       if (!tutorial->IsHudUnlocked()) return;
       unlocking = {};
-      AddUnlockedElements();
+      AddElements(false);
     });
   openHud->Dispatch("HudMV", hud);
 }
 
-void HudMediator::AddUnlockedElements() {
-  if (IsGeneric()) {
-    AddSimple(&HudContext::DailyReward)->SelectDailyReward = [this] { openDailyRewards->Dispatch(); };
-    Add<HudResearchHandler>();
+void HudMediator::AddElements(bool fromStart) {
+  for (const HudElements::Row& row : HudElements::Of(*context).Rows()) {
+    if (row.traits.fromStart != fromStart || !(IsGeneric() ? row.traits.onGeneric : row.traits.onEvent)) continue;
+    handlers.push_back(row.make(*context));
+    handlers.back()->Register(*hud);
   }
-  Add<HudNavigationHandler>();
-  AddSimple(&HudContext::BoostMenu)->SelectBoostMenu = [this] {
-    openBoosterMenu->Dispatch(IsGeneric() ? BoosterMenuPage::Global : BoosterMenuPage::Events);
-  };
-  const auto worldMap = AddSimple(&HudContext::WorldMap);
-  worldMap->IsWorldMapEventActive = profile->Profile()->somethingNewOnWorldMap;
-  worldMap->SelectWorldmap = [this] { openWorldMap->Dispatch(); };
 }
 
-template <class Handler, class... Arguments>
-void HudMediator::Add(Arguments&... arguments) {
-  const std::shared_ptr<Handler> handler = context->Make<Handler>();
-  handlers.Add(handler);
-  handler->Register(*hud, arguments...);
-}
-
-template <class Element>
-std::shared_ptr<Element> HudMediator::AddSimple(HudContext::Slot<Element> HudContext::*slot) {
-  const auto element = std::make_shared<Element>();
-  (*hud).*slot = element;
-  handlers.Add(std::make_shared<HudSimpleHandler<Element>>((*hud).*slot));
-  return element;
-}
-
-ResourceDefinition& HudMediator::MainCurrency() const {
-  const SpecialEventItem* event = IsGeneric() ? nullptr : ActiveEvent();
-  return event ? *event->Definition()->mainResource : resources->SoftCurrency();
-}
-
-// ---- Special events
-
-SpecialEventItem* HudMediator::ActiveEvent() const {
-  for (SpecialEventItem* event : items->GetItems<SpecialEventItem>())
-    if (event->IsCountdownStarted() && !event->IsFinishedOrExpiredSet()) return event;
-  return nullptr;
+// None of them can keep the others from leaving.
+void HudMediator::Clear() {
+  for (const auto& handler : std::exchange(handlers, {})) Guarded("HudMediator", [&] { handler->Unregister(); });
 }
 
 bool HudMediator::EndsSoon(const SpecialEventItem& event) const {
