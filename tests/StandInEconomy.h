@@ -12,11 +12,8 @@ struct StandInEconomy final : IEconomyController {
 
   void AddMoney(int64_t amount, ResourceDefinition&) override { money += amount; }
   void OnMoneyGainedInPosition(int64_t value, Vector2, ResourceDefinition&, bool) override { money += value; }
-  int64_t GetCargoValueModified(int64_t value, CargoType, SegmentType, int, LocationType) const override {
-    return value;
-  }
-  int64_t GetCargoManualValueModified(int64_t value, CargoType, SegmentType, int, LocationType) const override {
-    return value;
+  int64_t GetCargoValueModified(const CargoDeliverySignalParameters& cargo, SegmentType, CargoBonus) const override {
+    return cargo.CargoValue * cargo.CargoCount;
   }
 
   int64_t GetFinalPrice(int64_t price, const ResourceDefinition*) const override { return price; }

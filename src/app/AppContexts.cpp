@@ -45,7 +45,10 @@
 #include "runtime/sound/SoundConfig.h"
 #include "runtime/timers/TimerController.h"
 #include "runtime/timers/TimersConfig.h"
+#include "segments/airport/AirportConfig.h"
 #include "segments/machines/MachinesConfig.h"
+#include "segments/seaport/SeaPortConfig.h"
+#include "segments/train/TrainConfig.h"
 #include "segments/trucks/TrucksConfig.h"
 #include "segments/trucks/screens/TruckScreensConfig.h"
 
@@ -76,6 +79,9 @@ void PlayFieldContext::MapBindings() {
   AddConfig<MachinesConfig>();
   AddConfig<TrucksConfig>();
   AddConfig<TruckScreensConfig>();
+  AddConfig<TrainConfig>();
+  AddConfig<SeaPortConfig>();
+  AddConfig<AirportConfig>();
   AddConfig<TutorialConfig>();
   AddConfig<AppRatingConfig>();
   AddConfig<NotificationsConfig>();

@@ -35,11 +35,26 @@ using IConveyorConfiguration = ISegmentConfiguration<ConveyorConfigType>;
 using IDroneConfiguration = ISegmentConfiguration<DroneConfigType>;
 using ICargoTransporterConfiguration = ISegmentConfiguration<CargoTransporterConfigType>;
 
+// The sheets of any kind of transport, for those who don't know its columns.
+class ISegmentSheets {
+ public:
+  struct Column {
+    int number = 0;
+    constexpr Column() = default;
+    template <class Enum>
+    requires std::is_enum_v<Enum>
+    constexpr Column(Enum column) : number(int(column)) {}  // NOLINT: meant to convert
+  };
+  virtual ~ISegmentSheets() = default;
+  virtual double ReadColumn(int segment, int level, Column column, double fallback, int locationIndex,
+                            LocationType locationType) const = 0;
+  virtual int LastLevel(int segment, Column column, int locationIndex, LocationType locationType) const = 0;
+};
+
 // All segments of one kind of transport. `segment` is the position among those of its location.
 template <class T>
-class ISegmentConfigurationDictionary {
+class ISegmentConfigurationDictionary : public ISegmentSheets {
  public:
-  virtual ~ISegmentConfigurationDictionary() = default;
   virtual double GetValue(int segment, int level, T type, double fallback, int locationIndex,
                           LocationType locationType) const = 0;
   // The highest level, as above.
@@ -47,6 +62,14 @@ class ISegmentConfigurationDictionary {
   virtual int GetSegmentCount(int locationIndex, LocationType locationType) const = 0;
   // Never empty, and valid for ever.
   virtual std::span<const CargoType> GetCargoTypes(int segment, int locationIndex, LocationType locationType) const = 0;
+
+  double ReadColumn(int segment, int level, Column column, double fallback, int locationIndex,
+                    LocationType locationType) const final {
+    return GetValue(segment, level, T(column.number), fallback, locationIndex, locationType);
+  }
+  int LastLevel(int segment, Column column, int locationIndex, LocationType locationType) const final {
+    return GetValueMax(segment, T(column.number), locationIndex, locationType);
+  }
 };
 
 using ITruckSegmentConfigurationDictionary = ISegmentConfigurationDictionary<TruckSegmentConfigType>;

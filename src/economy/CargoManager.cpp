@@ -64,41 +64,31 @@ int32_t CargoManager::GetCargoLevel(SegmentType segmentType, CargoType cargoType
 
 int64_t CargoManager::GetCargoDeliveryBonus(SegmentType segmentType, CargoType cargoType, int locationIndex,
                                             LocationType) const {
-  return GetBonus(CargoConfigKey::ValueBonus, segmentType, cargoType, locationIndex);
+  return GetBonus(&CargoColumns::valueBonus, segmentType, cargoType, locationIndex);
 }
 
 int64_t CargoManager::GetCargoDropBonus(SegmentType segmentType, CargoType cargoType, int locationIndex,
                                         LocationType) const {
-  return GetBonus(CargoConfigKey::DragBonus, segmentType, cargoType, locationIndex);
+  return GetBonus(&CargoColumns::dragBonus, segmentType, cargoType, locationIndex);
 }
 
 int64_t CargoManager::GetCargoUpgradePrice(SegmentType segmentType, CargoType cargoType, int locationIndex,
                                            LocationType) const {
-  return GetConfigValue(CargoConfigKey::UpgradeCost, segmentType, cargoType, locationIndex);
+  return GetConfigValue(&CargoColumns::upgradeCost, segmentType, cargoType, locationIndex);
 }
 
 int32_t CargoManager::GetCargoMaxLevel(SegmentType segmentType, CargoType cargoType, int locationIndex,
                                        LocationType locationType) const {
   const auto& association = RequireAssociation(cargoType, locationIndex);
   if (!association) return 0;
-  const int segment = association->segment;
-  const auto common = [segment]<class Columns>(const ISegmentConfigurationDictionary<Columns>& sheets) {
-    return sheets.GetValueMax(segment, Columns::CargoTypeDragBonus, 0, LocationType::Generic);
-  };
-  switch (segmentType) {
-    case SegmentType::TruckLoadingArea:
-      return truckConfiguration->GetValueMax(segment, TruckSegmentConfigType::CargoTypeDragBonus, locationIndex,
-                                             locationType);
-    case SegmentType::TrainStation:
-      return common(*trainConfiguration);
-    case SegmentType::SeaPort:
-      return common(*seaPortConfiguration);
-    case SegmentType::Airport:
-      return common(*airPortConfiguration);
-    default:
-      LogError("CargoManager: segmentType " + std::string(ToName(segmentType)) + " has no cargo levels.");
-      return 0;
+  const TrafficKind* kind = traffic->Find(segmentType);
+  if (!kind) {
+    LogError("CargoManager: segmentType " + std::string(ToName(segmentType)) + " has no cargo levels.");
+    return 0;
   }
+  const bool isByLocation = kind->cargo.areByLocation;
+  return kind->sheets->LastLevel(association->segment, kind->cargo.dragBonus, isByLocation ? locationIndex : 0,
+                                 isByLocation ? locationType : LocationType::Generic);
 }
 
 bool CargoManager::GetIsAnyCargoUpgradeable(SegmentType segmentType, int locationIndex,
@@ -125,44 +115,20 @@ bool CargoManager::GetIsAnyCargoUpgradeable(SegmentType segmentType, int locatio
 
 // ---- The sheets
 
-template <class Columns>
-Columns CargoManager::ColumnOf(CargoConfigKey key) {
-  switch (key) {
-    case CargoConfigKey::ValueBonus:
-      return Columns::CargoTypeValueBonus;
-    case CargoConfigKey::DragBonus:
-      return Columns::CargoTypeDragBonus;
-    default:
-      return Columns::CargoTypeUpgradeCost;
-  }
-}
-
-int64_t CargoManager::GetConfigValue(CargoConfigKey key, SegmentType segmentType, CargoType cargoType,
+int64_t CargoManager::GetConfigValue(CargoColumn column, SegmentType segmentType, CargoType cargoType,
                                      int locationIndex) const {
   const auto& association = RequireAssociation(cargoType, locationIndex);
-  if (!association) return 0;
-  const int level = GetCargoLevel(segmentType, cargoType);
-  const auto read = [&]<class Columns>(const ISegmentConfigurationDictionary<Columns>& sheets, int index,
-                                       LocationType type) {
-    return Truncate(sheets.GetValue(association->segment, level, ColumnOf<Columns>(key), 0, index, type));
-  };
-  switch (segmentType) {
-    case SegmentType::TruckLoadingArea:
-      return read(*truckConfiguration, locationIndex, association->locationType);
-    case SegmentType::TrainStation:
-      return read(*trainConfiguration, 0, LocationType::Generic);
-    case SegmentType::SeaPort:
-      return read(*seaPortConfiguration, 0, LocationType::Generic);
-    case SegmentType::Airport:
-      return read(*airPortConfiguration, 0, LocationType::Generic);
-    default:
-      return 0;
-  }
+  const TrafficKind* kind = traffic->Find(segmentType);
+  if (!association || !kind) return 0;
+  const bool isByLocation = kind->cargo.areByLocation;
+  return Truncate(kind->sheets->ReadColumn(association->segment, GetCargoLevel(segmentType, cargoType),
+                                           kind->cargo.*column, 0, isByLocation ? locationIndex : 0,
+                                           isByLocation ? association->locationType : LocationType::Generic));
 }
 
-int64_t CargoManager::GetBonus(CargoConfigKey key, SegmentType segmentType, CargoType cargoType,
+int64_t CargoManager::GetBonus(CargoColumn column, SegmentType segmentType, CargoType cargoType,
                                int locationIndex) const {
-  const int64_t bonus = GetConfigValue(key, segmentType, cargoType, locationIndex);
+  const int64_t bonus = GetConfigValue(column, segmentType, cargoType, locationIndex);
   if (!superBuildingBooster->HasActiveSuperBuildingBooster()) return bonus;
   return Truncate(float(bonus) * superBuildingBooster->CashBoostMultiplier());
 }

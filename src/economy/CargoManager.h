@@ -9,6 +9,7 @@
 #include "economy/ISuperBuildingBoosterProxy.h"
 #include "playfield/ILocationMediator.h"
 #include "playfield/IPlayfieldQuery.h"
+#include "playfield/TrafficKind.h"
 #include "playfield/cargo/CargoAssets.h"
 #include "playfield/cargo/CargoSignals.h"
 #include "playfield/cargo/ICargoManager.h"
@@ -37,7 +38,6 @@ class CargoManager final : public ICargoManager {
   bool GetIsAnyCargoUpgradeable(SegmentType segmentType, int locationIndex, LocationType locationType) const override;
 
  private:
-  enum class CargoConfigKey { ValueBonus, DragBonus, UpgradeCost };
   // The truck segment whose columns hold the values of a kind, for all kinds of segments.
   struct Association {
     LocationType locationType;
@@ -46,22 +46,19 @@ class CargoManager final : public ICargoManager {
   static constexpr size_t locationCount = 4;
   using Associations = std::array<std::array<std::optional<Association>, locationCount>, size_t(CargoType::TypeCount)>;
 
-  template <class Columns>
-  static Columns ColumnOf(CargoConfigKey key);
   const Associations& GetAssociations() const;
   void Associate(Associations& found, CargoType cargoType) const;
   const std::optional<Association>& FindAssociation(CargoType cargoType, int locationIndex) const;
   const std::optional<Association>& RequireAssociation(CargoType cargoType, int locationIndex) const;
 
-  int64_t GetConfigValue(CargoConfigKey key, SegmentType segmentType, CargoType cargoType, int locationIndex) const;
-  int64_t GetBonus(CargoConfigKey key, SegmentType segmentType, CargoType cargoType, int locationIndex) const;
+  using CargoColumn = ISegmentSheets::Column CargoColumns::*;
+  int64_t GetConfigValue(CargoColumn column, SegmentType segmentType, CargoType cargoType, int locationIndex) const;
+  int64_t GetBonus(CargoColumn column, SegmentType segmentType, CargoType cargoType, int locationIndex) const;
   CargoMono* MakeCargo(CargoType cargoType, bool asContainer, int locationIndex, LocationType locationType);
 
   Inject<IProfileModel> profile;
   Inject<ITruckSegmentConfigurationDictionary> truckConfiguration;
-  Inject<ITrainSegmentConfigurationDictionary> trainConfiguration;
-  Inject<ISeaPortSegmentConfigurationDictionary> seaPortConfiguration;
-  Inject<IAirPortSegmentConfigurationDictionary> airPortConfiguration;
+  Inject<TrafficKinds> traffic;
   Inject<ISuperBuildingBoosterProxy> superBuildingBooster;
   Inject<IEconomyController> economy;
   Inject<ILocationMediator> locationMediator;

@@ -8,53 +8,15 @@
 #include "base/Announce.h"
 
 void EconomyController::PostConstruct() {
-  const auto payDeliveries = [this](auto& signal, SegmentType segmentType, MoneyGainType gainType) {
-    deliveries += signal->Add([this, segmentType, gainType](const CargoDeliverySignalParameters& delivery) {
-      PayDelivery(delivery, segmentType, gainType);
-    });
-  };
-  const auto payDrops = [this](auto& signal, SegmentType segmentType, MoneyGainType gainType) {
-    deliveries += signal->Add([this, segmentType, gainType](const CargoDeliverySignalParameters& drop) {
-      PayDrop(drop, segmentType, gainType);
-    });
-  };
-  payDeliveries(truckDelivered, SegmentType::TruckLoadingArea, MoneyGainType::TruckDelivery);
-  payDrops(truckCargoPlaced, SegmentType::TruckLoadingArea, MoneyGainType::TruckManualPlacement);
-  deliveries += trainCargoPlaced->Add([this](const auto& cargo) { PayTrainCargo(cargo); });
-  payDrops(seaPortCargoPlaced, SegmentType::SeaPort, MoneyGainType::SeaPortManualPlacement);
-  payDeliveries(seaPortCargoFinished, SegmentType::SeaPort, MoneyGainType::SeaPortDelivery);
-  payDrops(airportCargoPlaced, SegmentType::Airport, MoneyGainType::AirportManualPlacement);
-  payDeliveries(airplaneCargoLoaded, SegmentType::Airport, MoneyGainType::AirportDelivery);
+  for (const auto& [segmentType, kind] : traffic->All())
+    for (const Income& income : kind->incomes)
+      incomes += income([this, segmentType = segmentType](const CargoPayment& due) {
+        Credit(GetCargoValueModified(due.cargo, segmentType, due.bonus), *due.cargo.CargoResource,
+               due.cargo.DeliveryWorldPosition, due.gainType);
+      });
 }
 
 // ---- Earning
-
-void EconomyController::PayDelivery(const CargoDeliverySignalParameters& delivery, SegmentType segmentType,
-                                    MoneyGainType gainType) {
-  const int64_t unit = GetCargoValueModified(delivery.CargoValue, delivery.cargoType, segmentType,
-                                             delivery.LocationIndex, delivery.locationType);
-  Credit(MultiplySaturating(unit, delivery.CargoCount), *delivery.CargoResource, delivery.DeliveryWorldPosition,
-         gainType);
-}
-
-void EconomyController::PayDrop(const CargoDeliverySignalParameters& drop, SegmentType segmentType,
-                                MoneyGainType gainType) {
-  const int64_t unit =
-      GetCargoManualValueModified(drop.CargoValue, drop.cargoType, segmentType, drop.LocationIndex, drop.locationType);
-  Credit(unit, *drop.CargoResource, drop.DeliveryWorldPosition, gainType);
-}
-
-// Trains are paid while they are loaded. What a hand has placed earns both of the kind's bonuses.
-void EconomyController::PayTrainCargo(const TrainCargoPlacedManualParameters& cargo) {
-  int64_t value = cargo.CargoValue;
-  if (cargo.IsManual)
-    value = AddSaturating(value, cargoManager->GetCargoDeliveryBonus(SegmentType::TrainStation, cargo.cargoType,
-                                                                     cargo.LocationIndex, cargo.locationType));
-  const int64_t unit = GetCargoManualValueModified(value, cargo.cargoType, SegmentType::TrainStation,
-                                                   cargo.LocationIndex, cargo.locationType);
-  Credit(unit, *cargo.CargoResource, cargo.WorldPosition,
-         cargo.IsFull ? MoneyGainType::TrainManualPlacedFull : MoneyGainType::TrainManualPlaced);
-}
 
 void EconomyController::OnMoneyGainedInPosition(int64_t value, Vector2 viewPosition, ResourceDefinition& currency,
                                                 bool silent) {
@@ -75,16 +37,16 @@ void EconomyController::AddMoney(int64_t amount, ResourceDefinition& currency) {
   book->Dispatch(&currency, amount, nullptr);
 }
 
-int64_t EconomyController::GetCargoValueModified(int64_t value, CargoType cargoType, SegmentType segmentType,
-                                                 int locationIndex, LocationType locationType) const {
-  const int64_t bonus = cargoManager->GetCargoDeliveryBonus(segmentType, cargoType, locationIndex, locationType);
-  return ApplySkill(AddSaturating(value, bonus), cargoType);
-}
-
-int64_t EconomyController::GetCargoManualValueModified(int64_t value, CargoType cargoType, SegmentType segmentType,
-                                                       int locationIndex, LocationType locationType) const {
-  const int64_t bonus = cargoManager->GetCargoDropBonus(segmentType, cargoType, locationIndex, locationType);
-  return ApplySkill(AddSaturating(value, bonus), cargoType);
+int64_t EconomyController::GetCargoValueModified(const CargoDeliverySignalParameters& cargo, SegmentType segmentType,
+                                                 CargoBonus bonus) const {
+  int64_t unit = cargo.CargoValue;
+  if (bonus != CargoBonus::Drop)
+    unit = AddSaturating(unit, cargoManager->GetCargoDeliveryBonus(segmentType, cargo.cargoType, cargo.LocationIndex,
+                                                                   cargo.locationType));
+  if (bonus != CargoBonus::Delivery)
+    unit = AddSaturating(
+        unit, cargoManager->GetCargoDropBonus(segmentType, cargo.cargoType, cargo.LocationIndex, cargo.locationType));
+  return MultiplySaturating(ApplySkill(unit, cargo.cargoType), cargo.CargoCount);
 }
 
 int64_t EconomyController::ApplySkill(int64_t value, CargoType cargoType) const {

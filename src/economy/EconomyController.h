@@ -10,7 +10,7 @@
 #include "economy/ISkillProvider.h"
 #include "economy/PurchaseResult.h"
 #include "engine/Clock.h"
-#include "playfield/DeliverySignals.h"
+#include "playfield/TrafficKind.h"
 #include "playfield/cargo/ICargoManager.h"
 #include "profile/IProfileController.h"
 #include "profile/IProfileModel.h"
@@ -21,10 +21,8 @@ class EconomyController final : public IEconomyController {
 
   void AddMoney(int64_t amount, ResourceDefinition& currency) override;
   void OnMoneyGainedInPosition(int64_t value, Vector2 viewPosition, ResourceDefinition& currency, bool silent) override;
-  int64_t GetCargoValueModified(int64_t value, CargoType cargoType, SegmentType segmentType, int locationIndex,
-                                LocationType locationType) const override;
-  int64_t GetCargoManualValueModified(int64_t value, CargoType cargoType, SegmentType segmentType, int locationIndex,
-                                      LocationType locationType) const override;
+  int64_t GetCargoValueModified(const CargoDeliverySignalParameters& cargo, SegmentType segmentType,
+                                CargoBonus bonus) const override;
 
   int64_t GetFinalPrice(int64_t price, const ResourceDefinition* currency) const override;
   bool CanAfford(int64_t price, const ResourceDefinition* currency) const override;
@@ -48,9 +46,6 @@ class EconomyController final : public IEconomyController {
   void RemoveAllMoney(LocationType locationType) override;
 
  private:
-  void PayDelivery(const CargoDeliverySignalParameters& delivery, SegmentType segmentType, MoneyGainType gainType);
-  void PayDrop(const CargoDeliverySignalParameters& drop, SegmentType segmentType, MoneyGainType gainType);
-  void PayTrainCargo(const TrainCargoPlacedManualParameters& cargo);
   void Credit(int64_t gain, ResourceDefinition& currency, Vector2 viewPosition, MoneyGainType gainType);
   int64_t ApplySkill(int64_t value, CargoType cargoType) const;
 
@@ -70,14 +65,8 @@ class EconomyController final : public IEconomyController {
   Inject<IProfileModel> profile;
   Inject<IEconomySignals> signals;
 
-  Inject<TruckDeliveryCompletedSignal> truckDelivered;
-  Inject<TruckCargoPlacedManualSignal> truckCargoPlaced;
-  Inject<TrainCargoPlacedManualSignal> trainCargoPlaced;
-  Inject<SeaPortCargoPlacedManualSignal> seaPortCargoPlaced;
-  Inject<SeaPortFinishedCargoSignal> seaPortCargoFinished;
-  Inject<AirportCargoPlacedManualSignal> airportCargoPlaced;
-  Inject<AirplaneCargoFullyLoadedSignal> airplaneCargoLoaded;
-  Connections deliveries;
+  Inject<TrafficKinds> traffic;
+  Connections incomes;
 
   Inject<BookItemSignal> book;
   Inject<DebitItemSignal> debit;

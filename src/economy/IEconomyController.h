@@ -8,14 +8,13 @@
 #include "configuration/ISegmentConfiguration.h"
 #include "engine/Decimal.h"
 #include "engine/Geometry.h"
+#include "playfield/cargo/CargoSignals.h"
 #include "states/EconomyTypes.h"
 
 class OfferDefinition;
 class OfferItem;
 class ResourceDefinition;
 struct PurchaseResult;
-
-// The two things about a truck that have levels.
 
 // The player's money: all that is earned and spent goes through it. Deliveries and drops by hand are paid by their
 // signals, see DeliverySignals.h. Prices are those of the sheets; the running discounts come off in here. Where no
@@ -31,11 +30,9 @@ class IEconomyController {
   // With the running boosters. Shown at the place on the playfield, unless it is silent.
   virtual void OnMoneyGainedInPosition(int64_t value, Vector2 viewPosition, ResourceDefinition& currency,
                                        bool silent) = 0;
-  // What one unit of a cargo brings with its kind's bonus and the skills, delivered or dropped by hand.
-  virtual int64_t GetCargoValueModified(int64_t value, CargoType cargoType, SegmentType segmentType, int locationIndex,
-                                        LocationType locationType) const = 0;
-  virtual int64_t GetCargoManualValueModified(int64_t value, CargoType cargoType, SegmentType segmentType,
-                                              int locationIndex, LocationType locationType) const = 0;
+  // What cargo brings with its kind's bonus and the skills. Running boosters come on top.
+  virtual int64_t GetCargoValueModified(const CargoDeliverySignalParameters& cargo, SegmentType segmentType,
+                                        CargoBonus bonus = CargoBonus::Delivery) const = 0;
 
   // ---- Prices
 

@@ -80,8 +80,8 @@ class IPlayfieldQuery {
 
   // The segments controller's own list: location by location, from left to right.
   virtual std::span<ISegment* const> Segments() const = 0;
-  // Those of a transport kind, as of the last SegmentsChanged.
-  virtual std::span<ISegment* const> SegmentsOf(SegmentType transportKind) const = 0;
+  // Those of one kind, as of the last SegmentsChanged.
+  virtual std::span<ISegment* const> SegmentsOf(SegmentType segmentType) const = 0;
   // The views on screen, and those of the whole location type on screen.
   virtual std::span<ISegmentViewMediator* const> ActiveViews() const = 0;
   virtual std::span<ISegmentViewMediator* const> Views() const = 0;

@@ -33,16 +33,16 @@ bool SwitchToGenericLocationCommand::HasLanes(int locationIndex) const {
 }
 
 void CreateUIOverlaysCommand::Execute() {
-  static constexpr const char* canvases[] = {"OverlayTruckSegmentLockMV",   "OverlayTrainSegmentLockMV",
-                                             "OverlaySeaportSegmentLockMV", "OverlayAirportSegmentLockMV",
-                                             "OverlayComingSoonSegmentMV",  "BuildingOverlayManagerMV",
-                                             "LanePurchaseButtonOverlayMV", "TrainLanePurchaseButtonOverlayMV"};
-  for (const char* name : canvases) {
-    if (!assets->Find(std::string("GUI/Canvas Prefabs/") + name, ".xml")) continue;
-    const std::shared_ptr<CanvasFacadeBase> facade =
-        CanvasFactory::Build<CanvasMV>(*contextView, name, ScreenSpaceType::Camera);
-    if (facade) created->Dispatch(facade);
-  }
+  for (const auto& [segmentType, kind] : traffic->All())
+    for (const std::string_view name : kind->overlays) Create(name);
+  Create("BuildingOverlayManagerMV");
+}
+
+void CreateUIOverlaysCommand::Create(std::string_view name) {
+  if (!assets->Find("GUI/Canvas Prefabs/" + std::string(name), ".xml")) return;
+  const std::shared_ptr<CanvasFacadeBase> facade =
+      CanvasFactory::Build<CanvasMV>(*contextView, name, ScreenSpaceType::Camera);
+  if (facade) created->Dispatch(facade);
 }
 
 void OpenSpecialEventLocationCommand::Execute() {

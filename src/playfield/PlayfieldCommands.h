@@ -7,6 +7,7 @@
 #include "playfield/ILocationProxy.h"
 #include "playfield/ISegmentsController.h"
 #include "playfield/PlayfieldSignals.h"
+#include "playfield/TrafficKind.h"
 #include "profile/IProfileModel.h"
 
 // Steps of the session's start, in this order. The profile, the catalogue and the player's items are there, and the
@@ -44,6 +45,9 @@ class CreateUIOverlaysCommand {
   void Execute();
 
  private:
+  void Create(std::string_view name);
+
+  Inject<TrafficKinds> traffic;
   Inject<Assets> assets;
   Inject<SceneObject, ContextElement::ContextView> contextView;
   Inject<OverlayUICreatedSignal> created;

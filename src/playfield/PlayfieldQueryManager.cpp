@@ -2,27 +2,18 @@
 
 #include <algorithm>
 
-namespace {
-
-constexpr SegmentType transportKinds[] = {SegmentType::TruckLoadingArea, SegmentType::TrainStation,
-                                          SegmentType::SeaPort, SegmentType::Airport};
-
-}  // namespace
-
 void PlayfieldQueryManager::PostConstruct() {
   connection = segmentsChanged->Add([this] { OnSegmentsChanged(); });
 }
 
 void PlayfieldQueryManager::OnSegmentsChanged() {
   for (auto& [kind, segments] : byKind) segments.clear();
-  for (ISegment* segment : Segments())
-    if (std::count(std::begin(transportKinds), std::end(transportKinds), segment->GetSegmentType()))
-      byKind[segment->GetSegmentType()].push_back(segment);
+  for (ISegment* segment : Segments()) byKind[segment->GetSegmentType()].push_back(segment);
   SegmentsChanged.Dispatch();
 }
 
-std::span<ISegment* const> PlayfieldQueryManager::SegmentsOf(SegmentType transportKind) const {
-  const auto found = byKind.find(transportKind);
+std::span<ISegment* const> PlayfieldQueryManager::SegmentsOf(SegmentType segmentType) const {
+  const auto found = byKind.find(segmentType);
   return found == byKind.end() ? std::span<ISegment* const>() : found->second;
 }
 
@@ -43,27 +34,15 @@ int PlayfieldQueryManager::GetTotalUnlocksCount(int locationIndex) const {
 // Everything that the sheets sell at the places of the layout, also at those that have not appeared yet.
 int PlayfieldQueryManager::CountUnlocks(int locationIndex) const {
   const auto& rows = Controller().LayoutInstructions()[size_t(locationIndex)];
-  const auto count = [&]<class Columns>(SegmentType kind, const ISegmentConfigurationDictionary<Columns>& sheets,
-                                        std::initializer_list<Columns> prices, int perSegment = 0) {
-    const auto segments =
-        int(std::count_if(rows.begin(), rows.end(), [kind](const auto& row) { return row.segmentType == kind; }));
-    int unlocks = segments * perSegment;
+  int unlocks = GetSegmentsCount(SegmentType::RestaurantBuilding, locationIndex) +
+                GetSegmentsCount(SegmentType::Hotel, locationIndex);
+  for (const auto& [segmentType, kind] : traffic->All()) {
+    const auto isAlike = [type = segmentType](const auto& row) { return row.segmentType == type; };
+    const auto segments = int(std::count_if(rows.begin(), rows.end(), isAlike));
+    unlocks += segments * kind->furtherUnlocks;
     for (int segment = 0; segment < segments; ++segment)
-      for (const Columns price : prices)
-        unlocks += sheets.GetValueMax(segment, price, locationIndex, LocationType::Generic) + 1;
-    return unlocks;
-  };
-  using Truck = TruckSegmentConfigType;
-  using Train = TrainSegmentConfigType;
-  using Port = SeaPortSegmentConfigType;
-  using Air = AirportConfigType;
-  constexpr int trainCranes = 2;
-  return count(SegmentType::TruckLoadingArea, *truckConfiguration,
-               {Truck::LaneCost, Truck::CraneUnlockCost, Truck::DroneUnlock}) +
-         count(SegmentType::TrainStation, *trainConfiguration, {Train::TrainPurchaseCost}, trainCranes) +
-         count(SegmentType::SeaPort, *seaPortConfiguration,
-               {Port::ShipPurchaseCost, Port::ForkliftCost, Port::CraneCost}) +
-         count(SegmentType::Airport, *airPortConfiguration, {Air::AirplaneCost, Air::TransporterCost}) +
-         GetSegmentsCount(SegmentType::RestaurantBuilding, locationIndex) +
-         GetSegmentsCount(SegmentType::Hotel, locationIndex);
+      for (const ISegmentSheets::Column price : kind->unlockColumns)
+        unlocks += kind->sheets->LastLevel(segment, price, locationIndex, LocationType::Generic) + 1;
+  }
+  return unlocks;
 }

@@ -1,11 +1,11 @@
 #pragma once
 #include <map>
 
-#include "configuration/ISegmentConfiguration.h"
 #include "playfield/ILocationMediator.h"
 #include "playfield/IPlayfieldQuery.h"
 #include "playfield/ISegmentsController.h"
 #include "playfield/PlayfieldSignals.h"
+#include "playfield/TrafficKind.h"
 
 class PlayfieldQueryManager : public IPlayfieldQuery {
  public:
@@ -13,7 +13,7 @@ class PlayfieldQueryManager : public IPlayfieldQuery {
   void PostConstruct();
 
   std::span<ISegment* const> Segments() const override { return Controller().Segments(); }
-  std::span<ISegment* const> SegmentsOf(SegmentType transportKind) const override;
+  std::span<ISegment* const> SegmentsOf(SegmentType segmentType) const override;
   std::span<ISegmentViewMediator* const> ActiveViews() const override { return locationMediator->ActiveViews(); }
   std::span<ISegmentViewMediator* const> Views() const override { return locationMediator->Views(); }
   int GetSegmentsCount(SegmentType segmentType, int locationIndex) const override;
@@ -30,13 +30,10 @@ class PlayfieldQueryManager : public IPlayfieldQuery {
   Inject<ISegmentsController, LocationType::Event> eventController;
   Inject<ILocationMediator> locationMediator;
   Inject<SegmentsChangedSignal> segmentsChanged;
-  Inject<ITruckSegmentConfigurationDictionary> truckConfiguration;
-  Inject<ITrainSegmentConfigurationDictionary> trainConfiguration;
-  Inject<ISeaPortSegmentConfigurationDictionary> seaPortConfiguration;
-  Inject<IAirPortSegmentConfigurationDictionary> airPortConfiguration;
+  Inject<TrafficKinds> traffic;
 
   const LocationType locationType;
-  std::map<SegmentType, std::vector<ISegment*>> byKind;  // the transport kinds
+  std::map<SegmentType, std::vector<ISegment*>> byKind;
   mutable std::map<std::pair<int, SegmentType>, int> segmentCounts;
   mutable std::map<int, int> totalUnlocksCounts;  // by location
   Connection connection;

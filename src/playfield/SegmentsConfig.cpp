@@ -50,6 +50,7 @@ void SegmentsConfig::Configure(Context& context) {
   context.Bind<ILocationProxy>().To<LocationProxy>().AsSingleton();
   context.Bind<ILocationMediator>().To<LocationMediator>().AsSingleton();
   context.Bind<ISegmentLock>().To<SegmentLock>();
+  context.Bind<TrafficKinds>().To<TrafficKinds>().AsSingleton();
   context.Bind<ISegmentsProxy>().To<SegmentsProxy>().AsSingleton();
   context.Bind<ISegmentsController>()
       .To<SegmentsControllerOf<LocationType::Generic>>()

@@ -6,44 +6,10 @@
 
 #include "base/Log.h"
 #include "playfield/SegmentList.h"
-#include "states/AirportStates.h"
-#include "states/BuildingStates.h"
 #include "states/PlayerProfile.h"
-#include "states/SeaPortStates.h"
 #include "states/SegmentTypeExtensions.h"
-#include "states/TrainStates.h"
-#include "states/TruckStates.h"
 
 namespace {
-
-// What a segment begins with that the player has not acquired.
-std::unique_ptr<SegmentPersistentState> CreateDefaultState(SegmentType segmentType) {
-  switch (segmentType) {
-    case SegmentType::TruckLoadingArea:
-      return std::make_unique<TruckLoadingAreaPersistentState>();
-    case SegmentType::TrainStation:
-      return std::make_unique<TrainSegmentPersistentState>();
-    case SegmentType::SalesOffice:
-      return std::make_unique<SalesOfficeSegmentPersistentState>();
-    case SegmentType::Hotel:
-      return std::make_unique<HotelSegmentPersistentState>();
-    case SegmentType::RestaurantBuilding:
-      return std::make_unique<RestaurantBuildingSegmentPersistentState>();
-    case SegmentType::SeaPort:
-      return SeaPortSegmentPersistentState::CreateDefault();
-    case SegmentType::Park:
-      return std::make_unique<ParkPersistentState>();
-    case SegmentType::Airport:
-      return std::make_unique<AirportSegmentState>();
-    case SegmentType::Bank:
-      return std::make_unique<BankSegmentPersistentState>();
-    case SegmentType::ResearchLab:
-      return std::make_unique<ResearchLabPersistentState>();
-    case SegmentType::None:
-      break;
-  }
-  throw std::invalid_argument(fmt::format("Unknown segment type [{}].", int(segmentType)));
-}
 
 // What the player has reached on a location, as the conditions of its layout see it.
 class LocationProgress {

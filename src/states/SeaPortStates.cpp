@@ -20,12 +20,6 @@ void SeaPortConveyorState::Describe(Members& m) {
   m("MaxSpeed", MaxSpeed);
 }
 
-std::unique_ptr<SeaPortSegmentPersistentState> SeaPortSegmentPersistentState::CreateDefault() {
-  auto port = std::make_unique<SeaPortSegmentPersistentState>();
-  port->Conveyors.emplace(1);
-  return port;
-}
-
 void SeaPortSegmentPersistentState::Describe(Members& m) {
   SegmentPersistentState::Describe(m);
   m("Ships", Ships, "SeaPortShipState");

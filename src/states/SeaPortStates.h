@@ -30,9 +30,7 @@ struct SeaPortSegmentPersistentState final : SegmentStateOf<SeaPortSegmentPersis
   std::optional<std::vector<SeaPortShipState>> Ships;
   std::optional<std::vector<CraneState>> Cranes;
   std::optional<std::vector<SeaPortForkliftState>> Forklifts;
-  std::optional<std::vector<SeaPortConveyorState>> Conveyors;
+  std::optional<std::vector<SeaPortConveyorState>> Conveyors{std::in_place, 1};  // a port has one from the beginning
 
-  // A port has one conveyor from the beginning.
-  static std::unique_ptr<SeaPortSegmentPersistentState> CreateDefault();
   void Describe(Members& m) override;
 };

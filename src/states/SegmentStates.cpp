@@ -1,5 +1,7 @@
 #include "states/SegmentStates.h"
 
+#include <stdexcept>
+
 #include "states/AirportStates.h"
 #include "states/BuildingStates.h"
 #include "states/SeaPortStates.h"
@@ -27,6 +29,14 @@ std::span<const RecordKind> SegmentStateKinds() {
       KindOf<SalesOfficeSegmentPersistentState>(),
   };
   return kinds;
+}
+
+std::unique_ptr<SegmentPersistentState> CreateDefaultState(SegmentType segmentType) {
+  for (const RecordKind& kind : SegmentStateKinds()) {
+    std::unique_ptr<SegmentPersistentState> state(static_cast<SegmentPersistentState*>(kind.make().release()));
+    if (state->Type() == segmentType) return state;
+  }
+  throw std::invalid_argument("There are no segments of type " + std::to_string(int(segmentType)) + ".");
 }
 
 void CraneState::Describe(Members& m) {

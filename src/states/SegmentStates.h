@@ -39,6 +39,8 @@ using SegmentStates = std::vector<std::unique_ptr<SegmentPersistentState>>;
 SegmentStates CopyOf(const SegmentStates& states);
 // Every class that a saved list of segments may hold.
 std::span<const RecordKind> SegmentStateKinds();
+// What a segment begins with that the player has not acquired.
+std::unique_ptr<SegmentPersistentState> CreateDefaultState(SegmentType segmentType);
 
 // One crane, bought or not, with its operator.
 struct CraneState {

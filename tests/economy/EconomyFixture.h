@@ -1,4 +1,5 @@
 #pragma once
+#include "Traffic.h"
 #include "app/Facades.h"
 #include "configuration/CatalogueFixture.h"
 #include "configuration/catalogue/BookingConfig.h"
@@ -109,6 +110,7 @@ class EconomyFixture : public CatalogueFixture {
     context.AddConfig<TimersConfig>();
     context.AddConfig<CargoConfig>();
     context.AddConfig<StandInConfig>();
+    AddTraffic(context);
     context.Bind<IBoosterProxy>().ToValue(boosters);
     context.Bind<ISkillProvider>().ToValue(skills);
     context.AddConfig<EconomyConfig>();

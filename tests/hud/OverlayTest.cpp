@@ -2,6 +2,7 @@
 #include "engine/Controls.h"
 #include "gui/overlays/OverlayComingSoonSegmentMV.h"
 #include "gui/overlays/SegmentLockOverlayMV.h"
+#include "segments/train/TrainSignals.h"
 
 namespace {
 
@@ -90,9 +91,9 @@ TEST_F(OverlayTest, ATappedOfferOpensItsScreen) {
   EXPECT_EQ(Lock().RequiredCount, 1);  // the restaurant
 
   const ISegment* opened = nullptr;
-  UnlockOffers offers;
+  OfferItems offers;
   Connection screen =
-      context.Get<OpenTrainSegmentUnlockScreenSignal>()->Add([&](ISegment& segment, const UnlockOffers& chosen) {
+      context.Get<OpenTrainSegmentUnlockScreenSignal>()->Add([&](ISegment& segment, const OfferItems& chosen) {
         opened = &segment;
         offers = chosen;
       });

@@ -4,6 +4,7 @@
 #include <map>
 
 #include "StandInEconomy.h"
+#include "Traffic.h"
 #include "base/Log.h"
 #include "base/Names.h"
 #include "base/Random.h"
@@ -168,6 +169,7 @@ class PlayfieldFixture : public ::testing::Test {
     context.AddConfig<CameraConfig>();
     context.AddConfig<CargoConfig>();
     context.Bind<ICargoManager>().To<CargoManager>().AsSingleton();
+    AddTraffic(context);
     scene.SetDefaultContext(&context);
     location.query = &query;
     location.root = &scene.Root().CreateChild("Location Generic 1");

@@ -1,6 +1,7 @@
 #pragma once
 #include <set>
 
+#include "Traffic.h"
 #include "architecture/MVCSSConfigurableContext.h"
 #include "configuration/CatalogueFixture.h"
 #include "engine/Clip.h"
@@ -143,6 +144,7 @@ class SegmentsFixture : public CatalogueFixture, public IProfileModel {
     scene.SetDefaultContext(&context);
     RegisterDrawingComponents();
     RegisterComponents<ClipPlayer>();
+    AddTraffic(context);
     context.AddConfig<SegmentsConfig>();
     segments = context.Get<ISegmentsController>();
     query = context.Get<IPlayfieldQuery>();

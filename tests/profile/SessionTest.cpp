@@ -263,7 +263,7 @@ SegmentStates EverythingBuilt() {
       trains->craneStates = {crane, crane};
       trains->conveyorState = conveyor;
       segments.push_back(std::move(trains));
-      auto port = SeaPortSegmentPersistentState::CreateDefault();
+      auto port = std::make_unique<SeaPortSegmentPersistentState>();
       port->Ships.emplace(6);
       port->Cranes = {crane, crane, crane};
       port->Forklifts.emplace(6);

@@ -4,7 +4,6 @@
 #include "economy/BoosterSignals.h"
 #include "economy/EconomySignals.h"
 #include "economy/IEconomyController.h"
-#include "gui/overlays/SegmentUnlockSignals.h"
 #include "playfield/DeliverySignals.h"
 #include "playfield/ILocationMediator.h"
 #include "playfield/IPlayfieldQuery.h"
@@ -12,6 +11,7 @@
 #include "runtime/ITutorialManager.h"
 #include "runtime/ScreenSignals.h"
 #include "segments/machines/MachineSignals.h"
+#include "segments/train/TrainSignals.h"
 #include "segments/trucks/TruckSignals.h"
 
 // Leads from step to step: waits for what a step asks of the player, and goes on to the next one. The step itself

@@ -8,20 +8,13 @@
 
 namespace {
 
-using enum SegmentType;
-
-// How far beside a segment's middle its overlay stands.
-float OffsetOf(SegmentType segmentType) {
-  if (segmentType == TruckLoadingArea) return 0.1f;
-  return segmentType == TrainStation ? 0 : -0.4f;
-}
-
 Vector3 MiddleOf(const ISegmentViewMediator& view) { return view.Position() + Vector3{view.WidthX() / 2, 0}; }
 
 }  // namespace
 
 void SegmentLockOverlayMV::Describe(Members& m) {
   m("segmentType", segmentType);
+  m("lockOffset", lockOffset);
   m("lockGroup", lockGroup);
 }
 
@@ -37,7 +30,7 @@ void SegmentLockOverlayMV::ModelUpdate(float deltaTime) {
   lock->OverlayEnabled = view != nullptr;
   if (pointer && !view) pointer->SetEnabled(false);
   if (!view) return;
-  if (segmentType == TruckLoadingArea) UpdatePointer(*view, deltaTime);
+  UpdatePointer(*view, deltaTime);
   lock->SegmentCanBeUnlocked = view->IsUnLockable();
   ShowRequirements(*view);
 }
@@ -76,15 +69,7 @@ void SegmentLockOverlayMV::OpenUnlockScreen(const OfferItemContext& selected) {
   sounds->PlayButtonClick();
   isPointerAvailable = false;
   if (pointer) pointer->SetEnabled(false);
-  const UnlockOffers chosen{selected.model};
-  if (segmentType == TrainStation) openTrainUnlock->Dispatch(*segment, chosen);
-  if (segmentType == SeaPort) openSeaPortUnlock->Dispatch(*segment, chosen);
-  if (segmentType == Airport) openAirportUnlock->Dispatch(*segment, chosen);
-  if (segmentType != TruckLoadingArea) return;
-  const int laneNumber = locations->ActiveLocationQuery().GetTotalLaneCount() + 1;
-  auto open = [&](ITruckLoadingAreaManager& area) { openLaneShop->Dispatch(laneNumber, area, chosen); };
-  auto visitor = PartVisitor::For<ITruckLoadingAreaManager>(open);
-  segment->VisitParts(visitor);
+  if (const TrafficKind* kind = traffic->Find(segmentType)) kind->openUnlockScreen(*segment, {selected.model});
 }
 
 // ---- What is missing
@@ -109,7 +94,7 @@ void SegmentLockOverlayMV::ShowRequirements(const ISegmentViewMediator& view) {
 void SegmentLockOverlayMV::LateUpdate(float) {
   if (!lockGroup || !lock->OverlayEnabled) return;
   if (const ISegmentViewMediator* view = FindTarget())
-    lockGroup->SetScreenPosition(camera->WorldToScreenSpace(MiddleOf(*view) + Vector3{OffsetOf(segmentType), 0}));
+    lockGroup->SetScreenPosition(camera->WorldToScreenSpace(MiddleOf(*view) + lockOffset));
 }
 
 // Newcomers to the event's location are shown where to begin.

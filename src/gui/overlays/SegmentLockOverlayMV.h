@@ -5,11 +5,11 @@
 #include "configuration/catalogue/BookingSignals.h"
 #include "economy/IEconomyController.h"
 #include "engine/LayoutRect.h"
-#include "gui/overlays/SegmentUnlockSignals.h"
 #include "gui/widgets/TutorialPoint.h"
 #include "gui/widgets/TutorialPointerMV.h"
 #include "playfield/ILocationMediator.h"
 #include "playfield/IPlayfieldQuery.h"
+#include "playfield/TrafficKind.h"
 #include "playfield/camera/ICameraTransformationProvider.h"
 #include "runtime/sound/ISound.h"
 
@@ -23,7 +23,7 @@ struct SegmentLockContext final : OfferItemsCollectionContext {
 };
 
 // Stands over the first locked segment of one kind at the location on screen: sells it, or tells what is missing. Each
-// transport kind has its own template. On the event's location the one for trucks also shows a hand.
+// kind of traffic has its own template. On the event's location a hand shows newcomers where to begin.
 class SegmentLockOverlayMV final : public CanvasMV {
  public:
   void Describe(Members& m) override;
@@ -47,16 +47,14 @@ class SegmentLockOverlayMV final : public CanvasMV {
   Inject<IEconomyController> economy;
   Inject<ITutorialPointProvider> tutorialPoints;
   Inject<IUISoundPlayer> sounds;
-  Inject<OpenLanePurchaseScreenSignal> openLaneShop;
-  Inject<OpenTrainSegmentUnlockScreenSignal> openTrainUnlock;
-  Inject<OpenSeaPortSegmentUnlockScreenSignal> openSeaPortUnlock;
-  Inject<OpenAirportSegmentUnlockScreenSignal> openAirportUnlock;
+  Inject<TrafficKinds> traffic;
 
   SegmentType segmentType = SegmentType::TruckLoadingArea;
+  Vector3 lockOffset;  // from the middle of the segment
   LayoutRect* lockGroup = nullptr;
   std::shared_ptr<SegmentLockContext> lock;
   Handle<ISegment> target;
-  UnlockOffers offers;                                       // for the target
-  std::unique_ptr<CanvasFacade<TutorialPointerMV>> pointer;  // trucks only
+  ::OfferItems offers;                                       // for the target
+  std::unique_ptr<CanvasFacade<TutorialPointerMV>> pointer;  // from its first use on
   bool isPointerAvailable = false;                           // until an offer was tapped
 };

@@ -12,6 +12,9 @@ struct CargoPickUpEndedSignal : Signal<> {};
 // The level of a cargo kind has risen.
 struct CargoUpgradedSignal : Signal<CargoType> {};
 
+// What a unit earns besides its value, for its kind's level.
+enum class CargoBonus { Delivery, Drop, Both };
+
 // What every delivery and every drop by hand tells the economy and the quests. Writers fill all of it; the location is
 // that of the delivering segment's definition.
 struct CargoDeliverySignalParameters {

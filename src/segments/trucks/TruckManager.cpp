@@ -132,15 +132,7 @@ void TruckManager::Update(float seconds) {
 }
 
 void TruckManager::ReportDelivery(const TruckModel& truck, int count, Vector2 place) {
-  const SegmentDefinition& segment = *segmentItem->Definition();
-  CargoDeliverySignalParameters delivery;
-  delivery.cargoType = truck.GetCargoType();
-  delivery.CargoCount = count;
-  delivery.CargoValue =
-      Truncate(configuration->GetValue(truck.CargoLevel(), TruckSegmentConfigType::TruckCargoValue, 1));
-  delivery.CargoResource = segment.mainResource;
+  CargoDeliverySignalParameters delivery = truck.GetDelivery(count, truck.CargoLevel());
   delivery.DeliveryWorldPosition = place;
-  delivery.LocationIndex = segment.locationIndex;
-  delivery.locationType = segment.locationType;
   deliveryCompleted->Dispatch(delivery);
 }

@@ -100,6 +100,12 @@ double TruckModel::GetTotalDeliveryDuration(int atSpeedLevel) const {
          Value(atSpeedLevel, TruckSpeedTimeArrival, 1);
 }
 
+CargoDeliverySignalParameters TruckModel::GetDelivery(int units, int atCargoLevel) const {
+  const int64_t value = Truncate(Value(atCargoLevel, TruckSegmentConfigType::TruckCargoValue, 1));
+  const SegmentDefinition& segment = *parentSegment.Definition();
+  return {cargoType, units, value, segment.mainResource, {}, segment.locationIndex, segment.locationType};
+}
+
 float TruckModel::DrivingSpeedFactor() const {
   const float speed = speedBoosted ? FactorOf(services.speedBoost.TruckBoost()) : 1;
   const float rainbow = rainbowBoosted ? FactorOf(services.rainbowBoost.TruckBoost()) : 1;

@@ -66,6 +66,8 @@ class TruckModel final : public Held {
   float ArrivalAnimationDuration() const { return arrivalDuration; }
   float DepartureAnimationDuration() const { return departureDuration; }
   double GetTotalDeliveryDuration(int atSpeedLevel) const;  // of all three, without boosts
+  // What it asks to be paid for so many units; the place is left open.
+  CargoDeliverySignalParameters GetDelivery(int units, int atCargoLevel) const;
 
   bool IsBoosted() const { return speedBoosted || rainbowBoosted; }
   void SetBoosted(bool speed, bool rainbow) {

@@ -4,7 +4,6 @@
 #include "architecture/items/OfferItemsCollectionContext.h"
 #include "configuration/catalogue/BookingSignals.h"
 #include "engine/LayoutRect.h"
-#include "gui/overlays/SegmentUnlockSignals.h"
 #include "playfield/ILocationMediator.h"
 #include "playfield/IPlayfieldQuery.h"
 #include "playfield/camera/ICameraTransformationProvider.h"

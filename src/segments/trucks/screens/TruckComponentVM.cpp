@@ -68,11 +68,8 @@ ParameterBinding TruckComponentVM::IdleGain(std::function<double(int level)> gai
 }
 
 double TruckComponentVM::CargoValue(int level) const {
-  if (!truck) return 0;
-  const SegmentDefinition& segment = *truck->ParentSegment().Definition();
-  const int64_t value = Truncate(truck->Configuration().GetValue(level, TruckSegmentConfigType::TruckCargoValue, 1));
-  return double(economy->GetCargoValueModified(value, truck->GetCargoType(), SegmentType::TruckLoadingArea,
-                                               segment.locationIndex, segment.locationType));
+  return truck ? double(economy->GetCargoValueModified(truck->GetDelivery(1, level), SegmentType::TruckLoadingArea))
+               : 0;
 }
 
 void TruckComponentVM::ResetState() {

@@ -1,7 +1,6 @@
 #include "segments/trucks/screens/TruckScreensConfig.h"
 
 #include "gui/Screens.h"
-#include "gui/overlays/SegmentUnlockSignals.h"
 #include "segments/machines/screens/ConveyorScreenMV.h"
 #include "segments/machines/screens/CraneUpgradeScreenMV.h"
 #include "segments/trucks/screens/LanePurchaseButtonOverlayMV.h"

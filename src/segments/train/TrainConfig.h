@@ -1,0 +1,8 @@
+#pragma once
+#include "base/Context.h"
+
+// Train stations.
+class TrainConfig final : public Config {
+ public:
+  void Configure(Context& context) override;
+};

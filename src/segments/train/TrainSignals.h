@@ -1,0 +1,11 @@
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "base/Signal.h"
+
+class ISegment;
+class OfferItem;
+
+// The player tapped offers on a locked station: its screen sells them.
+struct OpenTrainSegmentUnlockScreenSignal : Signal<ISegment&, const std::vector<std::shared_ptr<OfferItem>>&> {};
