@@ -4,11 +4,14 @@
 #include <cmath>
 #include <numbers>
 
+#include "engine/Easing.h"
+#include "engine/LayoutRect.h"
 #include "engine/PictureNames.h"
 
 namespace {
 
 constexpr float pi = std::numbers::pi_v<float>;
+constexpr float entranceTime = 0.35f;
 
 }  // namespace
 
@@ -34,6 +37,22 @@ void UISpriteShine::Draw(IRenderer& renderer, const Placement& placement) {
   renderer.DrawPicture(GuiPicturePath("Effects/Shine"),
                        {area.x - width + location * (area.width + width), area.y, width, area.height}, options);
   renderer.PopClip();
+}
+
+void Entrance::Enabled() {
+  time = windows->HasOpenedWindow() ? -delay : entranceTime;
+  Show(time < entranceTime ? 0 : 1);
+}
+
+void Entrance::Update(float delta) {
+  if (time >= entranceTime || windows->HasOpenedWindow()) return;
+  time = std::min(entranceTime, time + delta);
+  Show(std::max(0.f, time / entranceTime));
+}
+
+void Entrance::Show(float share) {
+  Rect().zoom = Lerp(0.3f, 1.f, Easing::Ease(Easing::EaseType::BackOut, share));
+  Rect().alpha = std::min(1.f, 2 * share);
 }
 
 void SpriteShine::Update(float delta) {

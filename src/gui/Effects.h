@@ -4,6 +4,7 @@
 #include "engine/Input.h"
 #include "engine/Scene.h"
 #include "engine/Sprite.h"
+#include "gui/IGuiWindowQuery.h"
 
 // Small effects that templates put on their objects.
 
@@ -30,6 +31,23 @@ class UISpriteShine final : public Element {
  private:
   ShineCycle cycle;
   float location = 0;
+};
+
+// Lets a control that has come behind a window jump into its place when that has closed. Without a window it is simply
+// there.
+class Entrance final : public Element {
+ public:
+  void Describe(Members& m) override { m("delay", delay); }
+  void Created() override { Show(0); }  // it is drawn once before it is enabled for the first time
+  void Enabled() override;
+  void Update(float delta) override;
+
+ private:
+  void Show(float share);
+
+  Inject<IGuiWindowQuery> windows;
+  float delay = 0;  // so that neighbours come one after the other
+  float time = 0;
 };
 
 // Lets the sprites at and below its object light up now and then.

@@ -23,8 +23,8 @@ void GuiConfig::Configure(Context& context) {
   RegisterComponents<GUIManagerView, DefaultMV, PopupDefaultMV, LoadingIndicatorScreenMV, OverlayBlockerMV,
                      FloatingMessageOverlayMV, FloatingMessageInstance, PopupAdPlaceholderMV, StoreDialogMV,
                      PopupDiskFull, PopupQuitApplicationMV, PopupResetProgressMV, PopupSurveyMV, PopupRateAppMV,
-                     RatingStar, RatingStarsBlock, UISpriteShine, SpriteShine, GlowAnimator, UIPositionResetComponent,
-                     UISafeAreaAdjuster>();
+                     RatingStar, RatingStarsBlock, UISpriteShine, SpriteShine, GlowAnimator, Entrance,
+                     UIPositionResetComponent, UISafeAreaAdjuster>();
   context.Bind<PopupGUIManager>().To<PopupGUIManager>().AsSingleton();
   context.Bind<IGuiWindowQuery, GuiPlayfieldInteractionStateView>()
       .To<GuiPlayfieldInteractionStateView>()

@@ -5,6 +5,7 @@
 #include "playfield/LocationMediator.h"
 #include "playfield/PlayfieldCommands.h"
 #include "playfield/PlayfieldQueryManager.h"
+#include "playfield/SegmentLight.h"
 #include "playfield/SegmentLock.h"
 #include "playfield/SegmentView.h"
 #include "playfield/SegmentsController.h"
@@ -46,7 +47,7 @@ struct PlayfieldQueryOf final : PlayfieldQueryManager {
 }  // namespace
 
 void SegmentsConfig::Configure(Context& context) {
-  RegisterComponents<UpgradeIndicator, EnvironmentBackground, LineEnd, SegmentView>();
+  RegisterComponents<UpgradeIndicator, EnvironmentBackground, LineEnd, SegmentView, SegmentLight>();
   context.Bind<ILocationProxy>().To<LocationProxy>().AsSingleton();
   context.Bind<ILocationMediator>().To<LocationMediator>().AsSingleton();
   context.Bind<ISegmentLock>().To<SegmentLock>();

@@ -5,6 +5,7 @@
 #include "engine/SoftwareRenderer.h"
 #include "goals/tutorial/TutorialUIOverlayManager.h"
 #include "segments/machines/ICraneView.h"
+#include "standins/Windows.h"
 
 namespace {
 
@@ -18,11 +19,6 @@ struct Texts final : ILocalizationController {
   bool TryGet(std::string_view, std::string&) const override { return false; }
   Language GetSystemLanguage() const override { return Language::English; }
   std::string GetText(std::string_view key) const override { return sheet.GetText(key); }
-};
-
-struct NoWindows final : IGuiWindowQuery {
-  bool HasPopup() const override { return false; }
-  bool HasOpenedWindow() const override { return false; }
 };
 
 struct Videos final : IAdsController {
@@ -139,7 +135,7 @@ class Hints : public TutorialFixture {
   Catalogue catalogue;
   Crane crane;
   Texts texts;
-  NoWindows windows;
+  StandInWindows windows;
   Videos videos;
   SceneObject* truckPlace = nullptr;
   std::shared_ptr<ITutorialUIOverlay> hints;

@@ -3,6 +3,7 @@
 #include "gui/AnimatedTransition.h"
 #include "gui/Effects.h"
 #include "playfield/OverlayMesh.h"
+#include "playfield/SegmentLight.h"
 
 namespace {
 
@@ -53,6 +54,7 @@ TEST_F(EffectsTest, PanelsFitIntoTheSafeArea) {
 // The segments' shade, which is measured from its template each time.
 TEST_F(EffectsTest, AShadeCoversItsSegment) {
   RegisterDrawingComponents();
+  RegisterComponents<SegmentLight>();
   const Assets game("assets");
   Scene playfield(game);
   playfield.SetDefaultContext(&context);

@@ -1,6 +1,10 @@
+#include "FullHub.h"
 #include "Player.h"
 #include "Readable.h"
 #include "base/Log.h"
+#include "economy/IEconomyController.h"
+#include "engine/Clock.h"
+#include "engine/MeshView.h"
 #include "playfield/cargo/CargoMono.h"
 #include "runtime/ITutorialManager.h"
 #include "segments/machines/ConveyorView.h"
@@ -129,11 +133,42 @@ TEST(Opening, LeadsANewPlayerToTheWholeHud) {
   boss.Photograph("Conveyor");
   ASSERT_TRUE(boss.Tap("ConveyorScreenMV/Card/Window/Content/Speed/Lines/Head/Buy"));
   EXPECT_TRUE(boss.WaitUntil([&] { return boss.Get<ITutorialManager>()->IsHudUnlocked(); }, 2));
+  boss.Wait(1);
+  const LayoutRect& boosts = *LayoutRect::Find(*boss.See("HudMV/Side/BoostMenu"));
+  EXPECT_EQ(boosts.alpha, 0);  // the window would hide how it comes
   boss.Press(Key::Escape);
   boss.Wait(1);
+  EXPECT_EQ(boosts.alpha, 1);
   ExpectReadable(boss, "HudMV", "Hud");
   EXPECT_EQ(LoggedErrorCount(), errors);
   RecordProperty("seconds", int(boss.game->time.seconds));
+}
+
+TEST(Opening, TheNextYardIsSoldAsOneAndLightRunsOverIt) {
+  Boss boss("yard", [](const auto& data) { SaveFullHub(data, SystemClock().Ticks(), 1); });
+  ASSERT_TRUE(boss.Arrive());
+  boss.Get<IEconomyController>()->AddMoney(1'000'000'000, boss.Get<IResourceProxy>()->SoftCurrency());
+  boss.Wait(1);
+  ASSERT_TRUE(boss.Tap("OverlayTruckSegmentLockMV/Lock/Lines/Offers/Unlock"));
+  boss.Wait(1);
+  ASSERT_TRUE(boss.See("LaneShopScreenMV/Card/Window/Content/YardNumber"));
+  EXPECT_FALSE(boss.See("LaneShopScreenMV/Card/Window/Content/Number"));
+  ExpectReadable(boss, "LaneShopScreenMV", "YardShop");
+
+  const MeshView* dark = nullptr;
+  const auto width = [&] { return dark->visible ? dark->Bounds().width : 0; };
+  for (const MeshView* shade : boss.All<MeshView>())
+    if (shade->Object().name == "Dark" && shade->visible) dark = shade;
+  ASSERT_TRUE(dark);
+  const float whole = width();
+  ASSERT_TRUE(boss.Tap("LaneShopScreenMV/Card/Window/Content/Offers/OfferButton"));
+  EXPECT_EQ(boss.All<TruckLoadingSlotView>().size(), 6u);
+  EXPECT_NEAR(width(), whole, 0.1f);
+  boss.Wait(0.9);
+  boss.Photograph("YardOpens");
+  EXPECT_NEAR(width(), whole / 2, 0.5f);
+  boss.Wait(1);
+  EXPECT_EQ(width(), 0);
 }
 
 }  // namespace

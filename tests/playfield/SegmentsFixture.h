@@ -16,6 +16,7 @@
 #include "playfield/SegmentsConfig.h"
 #include "profile/IProfileModel.h"
 #include "profile/ProfileSignals.h"
+#include "standins/Windows.h"
 #include "states/BuildingStates.h"
 #include "states/TruckStates.h"
 
@@ -141,6 +142,7 @@ class SegmentsFixture : public CatalogueFixture, public IProfileModel {
     context.Bind<IProfileModel>().ToValue<IProfileModel>(*this);
     context.Bind<IProfileSignals>().To<IProfileSignals>().AsSingleton();
     context.Bind<SimpleWorld>().ToValue(world);
+    context.Bind<IGuiWindowQuery>().ToValue(windows);
     scene.SetDefaultContext(&context);
     RegisterDrawingComponents();
     RegisterComponents<ClipPlayer>();
@@ -225,6 +227,7 @@ class SegmentsFixture : public CatalogueFixture, public IProfileModel {
 
   mutable PlayerProfile saved;
   SimpleWorld world;
+  StandInWindows windows;
   GameTime time;
   Random random{7};
   Measures measures{assets};

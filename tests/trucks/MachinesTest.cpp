@@ -212,6 +212,37 @@ TEST_F(MachinesTest, CraneIsTappedWhereItIsSeen) {
   EXPECT_LT(lowest, crane->Object().Position().y + 0.5f);  // it has been down at the belt
 }
 
+TEST_F(MachinesTest, CranesLockNamesItsPriceAndTellsWhenItCanBePaid) {
+  SaveArea(2);
+  Open();
+  SetMoney(499);
+  const SceneObject* lock = scene.Root().Find<CranePriceTag>()->Object().At("Price");
+  const auto color = [&] { return Step(), lock->Find<Sprite>()->tint; };
+  const Color waiting = color();
+  EXPECT_TRUE(lock->IsActive());
+  EXPECT_EQ(lock->Find<WorldText>()->text, "500");
+  SetMoney(640);
+  EXPECT_EQ(color(), waiting);  // two lanes are not enough for a crane
+  ASSERT_TRUE(BuyLane(*area));
+  EXPECT_EQ(color(), waiting);
+  SetMoney(500);
+  EXPECT_NE(color(), waiting);
+}
+
+TEST_F(MachinesTest, NewCraneComesWhenNoWindowHidesIt) {
+  SaveArea(3);
+  Open();
+  SetMoney(1'000);
+  const auto* seen = scene.Root().Find<CraneViewBase>();
+  windows.isOpen = true;
+  area->Crane().TryUnlockCrane(context.Get<IOfferController>()->CreateSingle(area->Crane().UnlockOffers().at(0)), {});
+  Wait(1);
+  EXPECT_TRUE(area->Crane().IsCraneUnlocked() && !seen->IsUnlocked());
+  windows.isOpen = false;
+  Step();
+  EXPECT_TRUE(seen->IsUnlocked());
+}
+
 TEST_F(MachinesTest, LockedCraneSellsNoSpeed) {
   SaveArea(3);
   Open();

@@ -28,6 +28,7 @@ void ConveyorView::Describe(Members& m) {
   m("ribs", ribs);
   m("ribsPitch", ribsPitch);
   m("gears", gears);
+  m("newSpeed", newSpeed);
 }
 
 void ConveyorView::Created() {

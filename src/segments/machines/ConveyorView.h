@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/Clip.h"
 #include "engine/Curve.h"
 #include "engine/SkeletalPlayer.h"
 #include "engine/Sprite.h"
@@ -19,6 +20,8 @@ class ConveyorView final : public Component, public IInteractable {
   void SetEnabled(bool wanted);  // whether it can be tapped
   void ShowUpgrades(int count) { upgradeIndicator->SetUpgradeableLevelsCount(count); }
   void ShowUpgradeIndicator(bool wanted) { upgradeIndicator->SetActive(wanted); }
+  // Light runs over the belt: it is faster from now on.
+  void ShowNewSpeed() { newSpeed->Play(); }
 
   // ---- Cargo, from the entry to the end
   template <class Function>
@@ -77,6 +80,7 @@ class ConveyorView final : public Component, public IInteractable {
   Sprite* ribs = nullptr;  // move with the cargo
   float ribsPitch = 0.5f;
   std::vector<SceneObject*> gears;  // turn with them
+  ClipPlayer* newSpeed = nullptr;
 
   std::vector<Slot> slots;  // from the entry to the end
   bool isEnabled = true;

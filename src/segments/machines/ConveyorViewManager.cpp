@@ -19,6 +19,7 @@ void ConveyorViewManager::Initialize(SceneObject& root, Vector3 localPosition, I
   connections += view->Interacted.Add([this] {
     if (IsInteractable()) openScreen->Dispatch(*model);
   });
+  connections += upgraded->Add([this](const IConveyorManager& belt) { isNewSpeedHidden |= &belt == model; });
   connections += eventIntroduced->Add([this] { advanceTime = model->AdvanceDuration(); });  // no more waiting
 }
 
@@ -55,6 +56,9 @@ void ConveyorViewManager::ShowUpgrades() {
   const int count = model->GetAvailableUpgradesCount();
   view->ShowUpgrades(count);
   view->ShowUpgradeIndicator(count > 0 && IsInteractable());
+  if (!isNewSpeedHidden || windows->HasOpenedWindow()) return;
+  isNewSpeedHidden = false;
+  view->ShowNewSpeed();
 }
 
 void ConveyorViewManager::SpawnCargo() {

@@ -1,4 +1,5 @@
 #pragma once
+#include "gui/IGuiWindowQuery.h"
 #include "playfield/SpecialEventSignals.h"
 #include "playfield/cargo/ICargoManager.h"
 #include "runtime/ITutorialManager.h"
@@ -20,6 +21,8 @@ class ConveyorViewManager final : public IConveyorViewManager {
 
   Inject<ICargoManager> cargoManager;
   Inject<ITutorialManager> tutorial;
+  Inject<IGuiWindowQuery> windows;
+  Inject<ConveyorUpgradedSignal> upgraded;
   Inject<OpenConveyorUpgradeScreenSignal> openScreen;
   Inject<SpecialEventQuestTutorialScreenClosedSignal> eventIntroduced;
 
@@ -28,6 +31,7 @@ class ConveyorViewManager final : public IConveyorViewManager {
   float advanceTime = 0;
   float spawnTime = 0;
   bool isSpawning = false;
+  bool isNewSpeedHidden = false;                       // behind the window that sold it
   std::vector<std::pair<CargoType, int>> cargoCounts;  // kept for its memory
   Connections connections;
 };

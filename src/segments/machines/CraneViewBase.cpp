@@ -24,6 +24,8 @@ void CraneViewBase::Describe(Members& m) {
   m("craneUnLockedGroup", craneUnLockedGroup);
   m("upgradeIndicator", upgradeIndicator);
   m("purchaseIndicator", purchaseIndicator);
+  m("priceTag", priceTag);
+  m("entrance", entrance);
 }
 
 void CraneViewBase::Initialize(ICraneModel& shown, ICraneOperationLogic& work, Vector3 basePosition) {
@@ -32,6 +34,7 @@ void CraneViewBase::Initialize(ICraneModel& shown, ICraneOperationLogic& work, V
   Keep(model->FacingChanged.Add([this](ICraneModel& changed) { SetFacingLeft(changed.FacingLeft()); }));
   SetFacingLeft(model->FacingLeft());
   SetBasePosition(basePosition);
+  if (priceTag) priceTag->Initialize(*model);
   ShowUnlocked(model->IsCraneUnlocked() && model->Enabled());
 }
 
@@ -51,6 +54,15 @@ void CraneViewBase::ShowUnlocked(bool wanted) {
   craneUnLockedGroup->SetActive(wanted);
 }
 
+// A new crane comes when the window that sold it no longer hides it.
+void CraneViewBase::FollowModel() {
+  const bool isWorking = model->IsCraneUnlocked() && model->Enabled();
+  const bool isNew = isWorking && !IsUnlocked();
+  if (isNew && windows->HasOpenedWindow()) return;
+  ShowUnlocked(isWorking);
+  if (isNew && entrance) entrance->Play();
+}
+
 void CraneViewBase::ShowUpgrades() {
   const int count = model->Enabled() ? model->GetAvailableUpgradesCount() : 0;
   upgradeIndicator->SetUpgradeableLevelsCount(count);
@@ -60,7 +72,7 @@ void CraneViewBase::ShowUpgrades() {
 // ---- Work
 
 void CraneViewBase::UpdateOperation() {
-  ShowUnlocked(model->IsCraneUnlocked() && model->Enabled());
+  FollowModel();
   ShowUpgrades();
   if (!IsUnlocked()) return;
   if (state == State::None && !model->DisabledByUser()) state = State::GrabbingCargo;

@@ -1,8 +1,11 @@
 #pragma once
+#include "engine/Clip.h"
+#include "gui/IGuiWindowQuery.h"
 #include "playfield/UpgradeIndicator.h"
 #include "playfield/cargo/CargoMono.h"
 #include "playfield/cargo/IDropReceiver.h"
 #include "playfield/input/IInteractable.h"
+#include "segments/machines/CranePriceTag.h"
 #include "segments/machines/ICraneModel.h"
 #include "segments/machines/ICraneView.h"
 
@@ -58,16 +61,22 @@ class CraneViewBase : public Component, public ICraneView, public IInteractable 
  private:
   enum class State { None, GrabbingCargo, MovingCargo };
   void ShowUnlocked(bool wanted);
+  void FollowModel();
   void ShowUpgrades();
   void Grab();
   void Carry();
   void PickUp(CargoMono& cargo);
   void LetGo(bool endsPickUp);
 
+  Inject<IGuiWindowQuery> windows;
+
+  // Of the template
   SceneObject* craneLockedGroup = nullptr;
   SceneObject* craneUnLockedGroup = nullptr;
   UpgradeIndicator* upgradeIndicator = nullptr;
   UpgradeIndicator* purchaseIndicator = nullptr;
+  CranePriceTag* priceTag = nullptr;
+  ClipPlayer* entrance = nullptr;  // of a new crane
 
   ICraneModel* model = nullptr;
   ICraneOperationLogic* logic = nullptr;

@@ -8,7 +8,7 @@
 #include "segments/machines/DropZoneIndicator.h"
 
 void MachinesConfig::Configure(Context& context) {
-  RegisterComponents<CharacterSkinView, ConveyorView, CraneView, DropZoneIndicatorView>();
+  RegisterComponents<CharacterSkinView, ConveyorView, CraneView, CranePriceTag, DropZoneIndicatorView>();
   context.Bind<ICraneModel>().To<CraneModel>();
   context.Bind<IConveyorManager>().To<ConveyorManager>();
   context.Bind<IConveyorViewManager>().To<ConveyorViewManager>();

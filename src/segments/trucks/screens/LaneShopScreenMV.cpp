@@ -17,6 +17,8 @@ void LaneShopScreenMV::AttachTo(int laneNumber, ITruckLoadingAreaManager& seller
   LaneNumber = laneNumber;
   laneNumberString = std::to_string(laneNumber);
   shop->IsEventLocation = locations->ActiveLocation() == LocationType::Event;
+  shop->IsYard = seller.LaneCount() == 0;
+  shop->YardNumber = seller.SegmentIndex() + 1;
   shop->SetOffers(shown);
   shop->UpdateOffers(*offerController);
 }
@@ -27,6 +29,7 @@ void LaneShopScreenMV::Buy(const std::shared_ptr<OfferItem>& offer) {
   area->TryPurchaseLaneExpansion(*offer->Definition(), [screen = Handle<LaneShopScreenMV>(*this), number = LaneNumber,
                                                         offer](bool succeeded, auto&&...) {
     if (!screen || !succeeded) return;
+    if (screen->shop->IsYard) screen->sounds->PlayCraneUnlockSound();
     screen->WindowClosed.Dispatch();
     screen->lanePurchased->Dispatch(number, *offer);
   });

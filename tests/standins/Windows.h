@@ -1,0 +1,10 @@
+#pragma once
+#include "gui/IGuiWindowQuery.h"
+
+// Says whether the player has a screen or a popup open.
+struct StandInWindows final : IGuiWindowQuery {
+  bool isOpen = false;
+  bool isPopupOpen = false;
+  bool HasOpenedWindow() const override { return isOpen; }
+  bool HasPopup() const override { return isPopupOpen; }
+};
