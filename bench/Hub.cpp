@@ -55,8 +55,11 @@ bool MeasureHub() {
         worth += delivery.CargoCount * delivery.CargoValue;
       });
   int64_t earned = 0;
-  const Connection income = game.Playfield().Get<IEconomySignals>()->MoneyGained.Add(
-      [&](const MoneyGainedSignalParameters& gain) { earned += gain.BoostedGainAmount; });
+  int64_t earnedByBuildings = 0;
+  const Connection income =
+      game.Playfield().Get<IEconomySignals>()->MoneyGained.Add([&](const MoneyGainedSignalParameters& gain) {
+        (gain.GainType == MoneyGainType::Building ? earnedByBuildings : earned) += gain.BoostedGainAmount;
+      });
 
   int64_t frames = 0;
   const double seconds = Milliseconds([&] {
@@ -72,7 +75,8 @@ bool MeasureHub() {
   kept &= Report("  memory that it gains meanwhile", Megabytes() - memoryBefore, 5, "MB");
   kept &= Report("  memory in all", Megabytes(), 300, "MB");
   kept &= Report("  lines about errors", LoggedErrorCount() - errorsBefore, 0, "");
-  std::printf("  %.0f units an hour\n", double(units) / hours);
+  std::printf("  %.0f units an hour, and buildings earn $%.0f\n", double(units) / hours,
+              double(earnedByBuildings) / hours);
   std::filesystem::remove_all(data);
   return kept && units > 0;
 }

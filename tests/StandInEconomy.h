@@ -6,7 +6,7 @@
 #include "economy/PurchaseResult.h"
 
 // An economy with one purse for all currencies: no boosters, no discounts, no questions.
-struct StandInEconomy final : IEconomyController {
+struct StandInEconomy : IEconomyController {
   int64_t money = 0;
   std::vector<std::string> purchases;  // the contexts
 

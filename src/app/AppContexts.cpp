@@ -23,6 +23,7 @@
 #include "configuration/catalogue/CatalogueCommands.h"
 #include "configuration/catalogue/CatalogueConfig.h"
 #include "economy/EconomyConfig.h"
+#include "economy/IdleGainsCommands.h"
 #include "economy/OfferControllerAdapter.h"
 #include "goals/tutorial/TutorialConfig.h"
 #include "gui/GUIManagerView.h"
@@ -91,8 +92,9 @@ void PlayFieldContext::MapBindings() {
            ReportGDPREvenetsCommand, InitializeLocalizationCommand, InitializeMediatorsCommand,
            CreateViewCommand<CameraView>, InitializePlayfieldCommand, SwitchToGenericLocationCommand,
            CreateViewCommand<GUIManagerView>, InitializeUpdateControllerCommand, InitializeTimerControllerCommand,
-           InitializeHudCommand, StartSoundCommand, CreateUIOverlaysCommand, StartTutorialCommand,
-           ScheduleIdleGainsNotificationCommand, StartSuspendControllerCommand, AllowSavingCommand>()
+           InitializeHudCommand, StartSoundCommand, CreateUIOverlaysCommand, CalculateApplicationIdleTimeCommand,
+           StartTutorialCommand, ScheduleIdleGainsNotificationCommand, StartSuspendControllerCommand,
+           AllowSavingCommand>()
       .InSequence()
       .Once();
 

@@ -18,12 +18,14 @@ size_t CountOwned(const OfferItem& offer) {
   return isOnlyOne ? offer.manager->GetItems(machine).Size() : 0;
 }
 
-// Passes the first answer on, and no other.
-ConfirmationCallback Once(const ConfirmationCallback& callback) {
-  return [waiting = std::make_shared<ConfirmationCallback>(callback)](bool confirmed) {
-    if (const auto answered = std::exchange(*waiting, nullptr)) answered(confirmed);
-  };
-}
+struct Question {
+  ConfirmationCallback waiting;
+  Connection profileChanged;
+  void Answer(bool confirmed) {
+    profileChanged.Disconnect();
+    if (const auto answered = std::exchange(waiting, nullptr)) answered(confirmed);
+  }
+};
 
 }  // namespace
 
@@ -35,6 +37,17 @@ void EconomyMediator::PostConstruct() {
       confirmSpending->Add([this](int64_t amount, ResourceDefinition* charged, const ConfirmationCallback& answer) {
         AskForAmount(amount, charged, answer);
       });
+}
+
+// Passes the first answer on, and no other.
+ConfirmationCallback EconomyMediator::Once(const ConfirmationCallback& callback) const {
+  const auto question = std::make_shared<Question>();
+  question->waiting = callback;
+  question->profileChanged =
+      profileSignals->ProfileChanged.Add([open = std::weak_ptr<Question>(question)](PlayerProfile&) {
+        if (const auto asked = open.lock()) asked->Answer(false);
+      });
+  return [question](bool confirmed) { question->Answer(confirmed); };
 }
 
 void EconomyMediator::AskForOffer(const std::shared_ptr<OfferItem>& offer, const ConfirmationCallback& callback) {

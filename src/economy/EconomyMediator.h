@@ -2,6 +2,7 @@
 #include "architecture/items/ItemContexts.h"
 #include "economy/EconomySignals.h"
 #include "economy/IResourceProxy.h"
+#include "profile/ProfileSignals.h"
 #include "runtime/PopupSignals.h"
 
 // What the prompt for a plain price shows.
@@ -12,18 +13,21 @@ struct UseResourcePromptContext final : BindingContext {
   Action Decline{this, "Decline"};
 };
 
-// Asks the player before something valuable is spent. A popup that closes unanswered counts as a no.
+// Asks the player before something valuable is spent. A popup that closes unanswered counts as a no, and so does
+// another profile: what was asked for is gone with the old one.
 class EconomyMediator {
  public:
   void PostConstruct();
 
  private:
   static constexpr int32_t PopupSortIndex = 205;
+  ConfirmationCallback Once(const ConfirmationCallback& callback) const;
   void AskForOffer(const std::shared_ptr<OfferItem>& offer, const ConfirmationCallback& callback);
   void AskForAmount(int64_t amount, ResourceDefinition* charged, const ConfirmationCallback& callback);
   void Open(ContextPointer context, std::string_view popup, const ConfirmationCallback& answer);
 
   Inject<IResourceProxy> resources;
+  Inject<IProfileSignals> profileSignals;
   Inject<OpenUseResourcePopupSignal> confirmOffer;
   Inject<OpenUseResourceNonOfferPopupSignal> confirmSpending;
   Inject<CreatePopupSignal> createPopup;

@@ -1,9 +1,17 @@
 #include "states/BuildingStates.h"
 
+#include <algorithm>
+
 void ConstructionProcessState::Describe(Members& m) {
   m("BoostMultiplier", BoostMultiplier);
   m("IsBoosted", IsBoosted);
   m("NormalizedTime", NormalizedTime);
+}
+
+void BuildingPersistentState::ValidateState() {
+  if (ToName(buildingState).empty()) buildingState = BuildingState::Locked;
+  for (ConstructionProcessState* work : {&constructionProcess, &upgradeProcess})
+    work->NormalizedTime = std::min(work->NormalizedTime, 1.);
 }
 
 void BuildingPersistentState::DescribeWork(Members& m) {

@@ -17,6 +17,7 @@ struct BuildingPersistentState : SegmentPersistentState {
   int32_t level = 0;
   SegmentType ContextType = SegmentType::TruckLoadingArea;  // the line that the building serves
 
+  void ValidateState() override;
   void Describe(Members& m) override;
 
  protected:

@@ -214,7 +214,7 @@ TEST(Session, NewProfilesAndOtherLocationsLeaveNothingBehind) {
       {"ConveyorScreenMV", [](Player& player) { player.All<ConveyorView>().front()->Interact(); }},
       {"LaneShopScreenMV", [](Player& player) { player.Tap("LanePurchaseButtonOverlayMV/Lane/Buy"); }},
   };
-  Player player("renewed", [](const auto& data) { SaveFullHub(data, SystemClock().Ticks(), 2, 3); });
+  Player player("renewed", [](const auto& data) { SaveFullHub(data, SystemClock().Ticks(), 3, 3); });
   for (const Case& tested : cases) {
     SCOPED_TRACE(tested.screen);
     player.BeginAnew();

@@ -24,6 +24,7 @@
 #include "playfield/cargo/ICargoManager.h"
 #include "profile/IProfileController.h"
 #include "profile/IProfileModel.h"
+#include "profile/ProfileSignals.h"
 #include "runtime/IUpdateController.h"
 #include "runtime/timers/TimerController.h"
 #include "runtime/timers/TimersConfig.h"
@@ -101,6 +102,7 @@ class EconomyFixture : public CatalogueFixture {
         .Bind<IProfileModel, IProfileController, ILocationProxy, ILocationMediator, IPlayfieldQuery,
               IUpdateController>()
         .ToValue(surroundings);
+    context.Bind<IProfileSignals>().To<IProfileSignals>().AsSingleton();
     context.Bind<Random>().ToValue(random);
     context.Bind<Scene>().ToValue(scene);
     context.Bind<IMeasures>().ToValue(measures);

@@ -120,7 +120,11 @@ TEST_F(PromptsTest, EachIsAnsweredOnceByTheButtonThatThePlayerTaps) {
   Press("Accept");
   Ask(30);
   Frame({}, {Key::Escape});
-  EXPECT_EQ(answers, "yes yes no ");
+  Ask(30);
+  PlayerProfile another;
+  profileSignals.ProfileChanged.Dispatch(another);  // what was for sale is gone
+  Press("Accept");
+  EXPECT_EQ(answers, "yes yes no no ");
   EXPECT_TRUE(errors.empty()) << errors.front();
 }
 

@@ -3,7 +3,9 @@
 
 #include "engine/Base64.h"
 #include "engine/Files.h"
+#include "playfield/SegmentLayout.h"
 #include "profile/ProfileSerializer.h"
+#include "states/BuildingStates.h"
 #include "states/PlayerProfile.h"
 #include "states/TruckStates.h"
 
@@ -13,29 +15,59 @@ inline void SaveProfile(const std::filesystem::path& data, PlayerProfile& profil
   files.Write("Profile/PlayerProfile.zrs", ToBase64(ProfileSerializer::Serialize(profile)));
 }
 
-// Saves a profile whose last location has everything that trucks can have: all lanes, cranes, belts and levels.
-inline void SaveFullHub(const std::filesystem::path& data, int64_t now, int areas = 4, int lanes = 5) {
+// An area with everything that trucks can have: crane, belt and all levels.
+inline std::unique_ptr<SegmentPersistentState> FullTruckArea(int lanes) {
+  auto state = std::make_unique<TruckLoadingAreaPersistentState>();
+  state->laneCount = lanes;
+  state->craneState.unlocked = true;
+  state->craneState.speedLevel = 99;  // the highest there is
+  state->conveyorState.speed = state->conveyorState.maxSpeed = 99;
+  state->truckStates.emplace();
+  for (int lane = 0; lane < lanes; ++lane) {
+    TruckState truck;
+    truck.state = TruckModelState::ReturnedFromDelivery;
+    truck.cargoLevel = 99;
+    truck.speedLevel = 99;
+    truck.LaneIndexState.emplace().LaneIndex = lane;
+    state->truckStates->push_back(truck);
+  }
+  return state;
+}
+
+template <class State>
+std::unique_ptr<SegmentPersistentState> FullBuilding(SegmentType line) {
+  auto state = std::make_unique<State>();
+  state->buildingState = BuildingState::Active;
+  state->level = 10;  // the highest there is
+  state->ContextType = line;
+  return state;
+}
+
+inline std::unique_ptr<SegmentPersistentState> FullSegment(const SegmentLayoutInstruction& place, int lanes) {
+  switch (place.segmentType) {
+    case SegmentType::TruckLoadingArea:
+      return FullTruckArea(lanes);
+    case SegmentType::RestaurantBuilding:
+      return FullBuilding<RestaurantBuildingSegmentPersistentState>(place.context);
+    case SegmentType::Hotel:
+      return FullBuilding<HotelSegmentPersistentState>(place.context);
+    case SegmentType::Bank:
+      return FullBuilding<BankSegmentPersistentState>(place.context);
+    default:
+      return nullptr;
+  }
+}
+
+// Saves a profile whose last location, or another one, has everything that can stand there.
+inline void SaveFullHub(const std::filesystem::path& data, int64_t now, int location = 3, int lanes = 5) {
   PlayerProfile profile =
       CreateDefaultProfile({1, "Currency.Soft", 1000}, Language::English, 1, CargoType::Green, "bench", now);
   profile.tutorialState = TutorialState::Completed;
   profile.playfieldSegmentStates.clear();
-  for (int area = 0; area < areas; ++area) {
-    auto state = std::make_unique<TruckLoadingAreaPersistentState>();
-    state->LocationIndex = 3;
-    state->laneCount = lanes;
-    state->craneState.unlocked = true;
-    state->craneState.speedLevel = 99;  // the highest there is
-    state->conveyorState.speed = state->conveyorState.maxSpeed = 99;
-    state->truckStates.emplace();
-    for (int lane = 0; lane < lanes; ++lane) {
-      TruckState truck;
-      truck.state = TruckModelState::ReturnedFromDelivery;
-      truck.cargoLevel = 99;
-      truck.speedLevel = 99;
-      truck.LaneIndexState.emplace().LaneIndex = lane;
-      state->truckStates->push_back(truck);
+  for (const SegmentLayoutInstruction& place : BuildLayoutInstructions(LocationType::Generic, true)[size_t(location)])
+    if (auto state = FullSegment(place, lanes)) {
+      state->LocationIndex = location;
+      profile.playfieldSegmentStates.push_back(std::move(state));
     }
-    profile.playfieldSegmentStates.push_back(std::move(state));
-  }
   SaveProfile(data, profile);
 }

@@ -80,6 +80,7 @@ struct SimpleSegment : ISegment {
   std::vector<CargoType> GetUnlockedCargoTypes() const override { return {CargoType::Green}; }
   int UnlocksCount() const override { return VehiclesCount(); }
   int UpgradesCount() const override { return 10 * VehiclesCount(); }
+  int64_t WaitingCargoValue() const override { return 100 * VehiclesCount(); }
   void VisitParts(PartVisitor& visitor) const override {
     for (const SimpleTruck& truck : vehicles) visitor.Offer<SimpleTruck>(const_cast<SimpleTruck&>(truck));
   }

@@ -181,6 +181,11 @@ TEST(ProfileValidation, MendsWhatTheGameCanNotWorkWith) {
   auto station = std::make_unique<TrainSegmentPersistentState>();
   station->craneStates.emplace(4);
   const auto& cranes = station->craneStates;
+  auto hotel = std::make_unique<HotelSegmentPersistentState>();
+  hotel->buildingState = BuildingState(77);
+  hotel->constructionProcess.NormalizedTime = 12;  // by a clock that was set back
+  const auto& savedHotel = *hotel;
+  profile.playfieldSegmentStates.push_back(std::move(hotel));
   profile.playfieldSegmentStates.push_back(std::move(station));
   profile.tutorialState = TutorialState::None;
   const char* const idleStarts[] = {"2019-05-19T23:59:59Z", "2019-05-20T00:00:00Z"};
@@ -191,8 +196,10 @@ TEST(ProfileValidation, MendsWhatTheGameCanNotWorkWith) {
     EXPECT_EQ(profile.idleStartTime.UtcTicks(), start == idleStarts[0] ? now : before);
   }
   EXPECT_EQ(cranes->size(), 2u);
+  EXPECT_EQ(savedHotel.buildingState, BuildingState::Locked);
+  EXPECT_EQ(savedHotel.constructionProcess.NormalizedTime, 1);
   EXPECT_EQ(profile.tutorialState, TutorialState::CargoDrag);
-  EXPECT_EQ(profile.playfieldSegmentStates.size(), 2u);
+  EXPECT_EQ(profile.playfieldSegmentStates.size(), 3u);
 }
 
 // Progress

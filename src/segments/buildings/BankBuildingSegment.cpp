@@ -20,6 +20,7 @@ void BankBuildingSegment::PostConstruct() {
 
 void BankBuildingSegment::FindSheet() {
   sheet = sheets->GetBankConfiguration(ContextType(), GetLocationType(), LocationIndex());
+  maxLevel = TopLevel(sheet, BankTypes::BankIdleMaxTimeBoost);
 }
 
 double BankBuildingSegment::GetValue(BuildingColumn column, int level) const {

@@ -28,7 +28,6 @@ class BankBuildingSegment final
  private:
   void FindSheet() override;
   double GetValue(BuildingColumn column, int level) const override;
-  int MaxLevel() const override { return LastUpgrade(sheet, BankTypes::BankIdleMaxTimeBoost); }
 
   Inject<ISegmentBuildingConfigurationProvider> sheets;
   Inject<ISegmentsController> segments;

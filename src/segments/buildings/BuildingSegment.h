@@ -62,9 +62,9 @@ class BuildingSegment : public virtual IBuilding {
   // ---- What a kind knows
 
   // Called when it is placed, and again when it serves another line.
-  virtual void FindSheet() {}
+  virtual void FindSheet() = 0;
   virtual double GetValue(BuildingColumn column, int atLevel) const = 0;
-  virtual int MaxLevel() const = 0;
+  virtual int MaxLevel() const { return maxLevel; }
   // After its construction
   virtual int FirstLevel() const { return 1; }
   virtual void OnSegmentsChanged() { TryUnlock(); }
@@ -76,7 +76,7 @@ class BuildingSegment : public virtual IBuilding {
     return sheet ? sheet->GetValue(atLevel, column, fallback) : fallback;
   }
   template <class Sheet, class Column>
-  static int LastUpgrade(const Sheet& sheet, Column column) {
+  static int TopLevel(const Sheet& sheet, Column column) {
     return sheet ? sheet->GetValueMax(column) - 1 : -1;
   }
 
@@ -94,6 +94,8 @@ class BuildingSegment : public virtual IBuilding {
 
   void Restore(const BuildingPersistentState& saved, LocationType type, int segmentIndex);
   void Save(BuildingPersistentState& state) const;
+
+  int maxLevel = -1;
 
   Inject<IEconomyController> economy;
   Inject<IResourceProxy> resources;

@@ -2,6 +2,7 @@
 
 void HotelBuildingSegment::FindSheet() {
   sheet = sheets->GetHotelConfiguration(ContextType(), GetLocationType(), LocationIndex());
+  maxLevel = TopLevel(sheet, HotelTypes::HotelUpgradePrice);
 }
 
 double HotelBuildingSegment::GetValue(BuildingColumn column, int level) const {

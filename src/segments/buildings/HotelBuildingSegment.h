@@ -14,7 +14,6 @@ class HotelBuildingSegment final : public BuildingSegmentOf<HotelBuildingSegment
  private:
   void FindSheet() override;
   double GetValue(BuildingColumn column, int level) const override;
-  int MaxLevel() const override { return LastUpgrade(sheet, HotelTypes::HotelUpgradePrice); }
 
   Inject<ISegmentBuildingConfigurationProvider> sheets;
   std::shared_ptr<const IHotelBuildingConfiguration> sheet;

@@ -17,8 +17,8 @@ class ResearchLabSegment final : public BuildingSegmentOf<ResearchLabSegment, Se
   int GetAvailableUpgradesCount() const override;  // 0 or 1
 
  private:
+  void FindSheet() override { maxLevel = TopLevel(sheet.Get(), ResearchConfigType::ResearchPointsPerHour); }
   double GetValue(BuildingColumn column, int level) const override;
-  int MaxLevel() const override { return sheet->GetValueMax(ResearchConfigType::ResearchPointsPerHour) - 1; }
   int FirstLevel() const override { return 0; }
   void OnUpgraded() override;
 

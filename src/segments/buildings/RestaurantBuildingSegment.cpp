@@ -15,6 +15,7 @@ void RestaurantBuildingSegment::FindSheet() {
   if (!(KindsOf(ContextType()) & linesServed))
     LogError(
         fmt::format("RestaurantBuildingSegment: Unable to calculate profit for ContextType:{}", ToName(ContextType())));
+  maxLevel = TopLevel(sheet, RestaurantTypes::RestaurantUpgradePrice);
 }
 
 double RestaurantBuildingSegment::GetValue(BuildingColumn column, int level) const {

@@ -18,7 +18,6 @@ class RestaurantBuildingSegment final
  private:
   void FindSheet() override;
   double GetValue(BuildingColumn column, int level) const override;
-  int MaxLevel() const override { return LastUpgrade(sheet, RestaurantTypes::RestaurantUpgradePrice); }
 
   Inject<ISegmentBuildingConfigurationProvider> sheets;
   std::shared_ptr<const IRestaurantBuildingConfiguration> sheet;

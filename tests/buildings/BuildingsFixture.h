@@ -1,0 +1,103 @@
+#pragma once
+#include "StandInEconomy.h"
+#include "economy/CargoManager.h"
+#include "economy/EconomyConfig.h"
+#include "economy/IIdleTimeExtendProxy.h"
+#include "economy/ResourceProxy.h"
+#include "playfield/SegmentsFixture.h"
+#include "playfield/cargo/CargoConfig.h"
+#include "runtime/ITutorialManager.h"
+#include "runtime/UpdateSignals.h"
+#include "segments/buildings/BankBuildingSegment.h"
+#include "segments/buildings/BankController.h"
+#include "segments/buildings/BuildingsConfig.h"
+#include "segments/buildings/HotelBuildingSegment.h"
+#include "segments/buildings/ResearchLabSegment.h"
+#include "segments/buildings/RestaurantBuildingSegment.h"
+#include "segments/buildings/SalesOfficeSegment.h"
+
+// The models of all buildings over the default sheets, between simple truck areas and trains of 100 a vehicle. Five
+// vehicles complete a segment.
+class BuildingsFixture : public SegmentsFixture {
+ protected:
+  // Answers the questions that a purchase asks only when the test says so.
+  struct Economy final : StandInEconomy {
+    bool asksFirst = false;
+    std::vector<std::function<void(bool)>> questions;
+    using StandInEconomy::TryPurchase;
+    void TryPurchase(int64_t price, ResourceDefinition* currency, PurchaseType purchaseType, std::string_view context,
+                     std::function<void(bool)> completed) override {
+      if (!asksFirst) return completed(TryPurchase(price, currency, purchaseType, context));
+      questions.push_back([=, this, what = std::string(context)](bool confirmed) {
+        completed(confirmed && TryPurchase(price, currency, purchaseType, what));
+      });
+    }
+  };
+  struct Surroundings final : ISuperBuildingBoosterProxy,
+                              ISubscriptionsController,
+                              ISubscription,
+                              IIdleTimeExtendProxy,
+                              ITutorialManager {
+    float boost = 1;  // of income and time; more than 1 while a booster runs
+    bool HasActiveSuperBuildingBooster() const override { return boost > 1; }
+    float CashBoostMultiplier() const override { return boost; }
+    float ConstructionTimeMultiplier() const override { return boost; }
+
+    float membership = 0;  // its speed; 0 without one
+    bool IsSubscriptionAvailableForPurchase() const override { return false; }
+    const ISubscription* CurrentSubscription() const override { return this; }
+    bool IsSpeedBoostFree() const override { return false; }
+    float ConstructionSpeedModificator() const override { return membership; }
+    bool IsActive() const override { return membership > 0; }
+    int64_t GetSecondsLeft() const override { return 0; }
+
+    int64_t extension = 0;
+    int64_t GetTotalExtendDuration() const override { return extension; }
+
+    TutorialState tutorial = TutorialState::Completed;
+    TutorialState GetState() const override { return tutorial; }
+    void ForceComplete() override {}
+  };
+
+  BuildingsFixture() {
+    context.AddConfig<CargoConfig>();
+    context.AddConfig<StandInConfig>();
+    context.AddConfig<BuildingsConfig>();
+    context.Bind<IResourceProxy>().To<ResourceProxy>().AsSingleton();
+    context.Bind<ICargoManager>().To<CargoManager>().AsSingleton();
+    context.Bind<IEconomyController>().ToValue<IEconomyController>(economy);
+    context.Bind<ISuperBuildingBoosterProxy, ISubscriptionsController, IIdleTimeExtendProxy, ITutorialManager>()
+        .ToValue(surroundings);
+    BindKinds<SegmentType::TruckLoadingArea, SegmentType::TrainStation, SegmentType::SeaPort, SegmentType::Airport>();
+    for (const SegmentType kind : {SegmentType::SalesOffice, SegmentType::Hotel, SegmentType::RestaurantBuilding,
+                                   SegmentType::Park, SegmentType::Bank, SegmentType::ResearchLab})
+      context.Bind<ISegmentViewMediator>(kind).To<SimpleView>();
+    economy.money = 1'000'000;
+  }
+
+  template <class Building>
+  Building& The(int locationIndex, SegmentType line = SegmentType::TruckLoadingArea) const {
+    for (ISegment* segment : segments->Segments())
+      if (auto* building = dynamic_cast<Building*>(segment))
+        if (building->LocationIndex() == locationIndex && building->ContextType() == line) return *building;
+    throw std::logic_error("no such building");
+  }
+  void Complete(SegmentType line, int locationIndex) {
+    for (ISegment* segment : segments->Segments())
+      if (segment->GetSegmentType() == line && segment->LocationIndex() == locationIndex)
+        static_cast<SimpleSegment*>(segment)->SetVehicles(5);
+    Frame();
+    Frame();
+  }
+  void Wait(double seconds) {
+    for (; seconds > 0; seconds -= 1) segments->Update(float(std::min(seconds, 1.)));
+  }
+  std::function<void(bool)> Note() {
+    return [this](bool succeeded) { answers += succeeded ? "yes " : "no "; };
+  }
+  std::string Answers() { return std::exchange(answers, {}); }
+
+  Economy economy;
+  Surroundings surroundings;
+  std::string answers;
+};
