@@ -64,7 +64,8 @@ inline void SaveFullHub(const std::filesystem::path& data, int64_t now, int loca
       CreateDefaultProfile({1, "Currency.Soft", 1000}, Language::English, 1, CargoType::Green, "bench", now);
   profile.tutorialState = TutorialState::Completed;
   profile.playfieldSegmentStates.clear();
-  for (const SegmentLayoutInstruction& place : BuildLayoutInstructions(LocationType::Generic, true)[size_t(location)])
+  const LayoutInstructions places = BuildLayoutInstructions(LocationType::Generic, true);
+  for (const SegmentLayoutInstruction& place : places[size_t(location)])
     if (auto state = FullSegment(place, lanes)) {
       state->LocationIndex = location;
       profile.playfieldSegmentStates.push_back(std::move(state));
