@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "engine/Geometry.h"
 
 class IBuilding;
@@ -8,5 +10,6 @@ class IBuildingView {
  public:
   virtual ~IBuildingView() = default;
   virtual IBuilding& BuildingModel() const = 0;
-  virtual Vector3 OverlayWorldPosition() const = 0;
+  // None when there is nothing to see of it.
+  virtual std::optional<Vector3> OverlayWorldPosition() const = 0;
 };

@@ -8,6 +8,7 @@
 class BankBuildingSegment;
 class IHotelSegment;
 class RestaurantBuildingSegment;
+class SalesOfficeSegment;
 
 // For reports: the context, the location, and soft and hard currency before a construction was paid.
 struct BuildingPurchasedSignal : Signal<std::string_view, int, int64_t, int64_t> {};
@@ -23,6 +24,8 @@ struct OpenBuildingRequesitesScreenSignal : Signal<BuildingType, const SegmentCo
 struct OpenBuildingConstructionScreenSignal : Signal<IBuilding&> {};
 struct OpenHotelWindowSignal : Signal<IHotelSegment&> {};
 struct OpenRestaurantWindowSignal : Signal<RestaurantBuildingSegment&> {};
+// The cargo shop of the line that the office serves.
+struct OpenCargoShopSignal : Signal<SalesOfficeSegment&> {};
 struct OpenBankWindowSignal : Signal<BankBuildingSegment&> {};
 // The banks of all locations, from the world map.
 struct OpenWorldMapBankWindowSignal : Signal<> {};

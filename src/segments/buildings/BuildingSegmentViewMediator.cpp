@@ -1,0 +1,92 @@
+#include "segments/buildings/BuildingSegmentViewMediator.h"
+
+#include "base/Log.h"
+
+namespace {
+
+struct BuildingKind {
+  const char* objectName;
+  float covered = 0;  // so much of its width lies below the next segment
+};
+
+BuildingKind KindOf(BuildingType buildingType) {
+  switch (buildingType) {
+    case BuildingType::Hotel:
+      return {"Segment: Hotel", 0.15f};
+    case BuildingType::Restaurant:
+      return {"Segment: Restaurant", 0.15f};
+    case BuildingType::SalesOffice:
+      return {"Segment: Sales Office Building"};
+    case BuildingType::Lab:
+      return {"Segment: Research Lab Building"};
+    default:
+      return {"Segment: Bank"};
+  }
+}
+
+}  // namespace
+
+void BuildingSegmentViewMediator::Initialize(ISegment& segment, SceneObject& locationRoot) {
+  model = &dynamic_cast<IBuilding&>(segment);
+  root = locationRoot.CreateChild(KindOf(model->GetBuildingType()).objectName);
+  view = views->GetView(*root, segment, model->GetBuildingType());
+  if (!view) return;
+  connections += view->Interacted.Add([this] { OnInteracted(); });
+  // Payments are frequent, and counting takes several prices: it waits for the next frame in which this is shown.
+  const auto countAnew = [this](auto&&...) { countsAnew = true; };
+  connections += stockChanged->Add(countAnew);
+  connections += discountStarted->Add(countAnew);
+  connections += discountFinished->Add(countAnew);
+  connections += model->UpgradeStarted.Add(countAnew);
+  connections += model->BuildingStateChanged.Add([this](auto&&...) { OnStateChanged(); });
+  Update(0);
+}
+
+BuildingSegmentViewMediator::~BuildingSegmentViewMediator() {
+  if (root) root->Destroy();
+}
+
+void BuildingSegmentViewMediator::Update(float) {
+  if (!view) return;
+  if (std::exchange(countsAnew, false)) affordableUpgrades = model->GetAvailableUpgradesCount();
+  view->Show(model->GetBuildingState());
+  view->ShowBooster(model->IsSuperBuildingBoostActive());
+  view->ShowAffordableUpgrades(!IsLocked() || IsUnLockable() ? affordableUpgrades : 0);
+}
+
+float BuildingSegmentViewMediator::WidthX() const {
+  return view ? view->Width() - KindOf(model->GetBuildingType()).covered : 0;
+}
+
+std::optional<Vector3> BuildingSegmentViewMediator::OverlayWorldPosition() const {
+  return view ? std::optional(view->OverlayWorldPosition()) : std::nullopt;
+}
+
+void BuildingSegmentViewMediator::PlaySound(std::string_view clip, float volume) const {
+  const float across = camera->WorldSpaceToViewportSpace(view->OverlayWorldPosition()).x;
+  if (across >= 0 && across <= 1) sounds->PlayClip(clip, volume);
+}
+
+// What leads to the finished state has just been built or enlarged.
+void BuildingSegmentViewMediator::OnStateChanged() {
+  countsAnew = true;
+  if (model->GetBuildingState() != BuildingState::Active) return;
+  view->PlayCompletion();
+  PlaySound("Sound/BuildingReady", 0.5f);
+}
+
+void BuildingSegmentViewMediator::OnInteracted() {
+  if (!tutorial->IsHudUnlocked()) return;
+  switch (model->GetBuildingState()) {
+    case BuildingState::Locked:
+      return openRequirements->Dispatch(model->GetBuildingType(), model->unlockConditions);
+    case BuildingState::Unlocked:
+    case BuildingState::ConstructionInProgress:
+      return openConstruction->Dispatch(*model);
+    case BuildingState::UpgradeInProgress:
+    case BuildingState::Active:
+      return OpenScreen();
+    case BuildingState::ComingSoon:
+      return LogWarning("Cant find interaction variant for state ComingSoon");
+  }
+}

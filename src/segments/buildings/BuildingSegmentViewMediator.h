@@ -1,0 +1,57 @@
+#pragma once
+#include "configuration/catalogue/BookingSignals.h"
+#include "economy/EconomySignals.h"
+#include "playfield/IBuildingView.h"
+#include "playfield/ISegmentViewMediator.h"
+#include "playfield/camera/ICameraTransformationProvider.h"
+#include "runtime/ITutorialManager.h"
+#include "runtime/sound/ISound.h"
+#include "segments/buildings/BuildingSegmentView.h"
+#include "segments/buildings/BuildingSignals.h"
+#include "segments/buildings/BuildingViewProvider.h"
+
+// What is seen of a building of the city. A tap opens the screen that fits its state; each kind says which one when it
+// is built.
+class BuildingSegmentViewMediator : public ISegmentViewMediator, public IBuildingView {
+ public:
+  ~BuildingSegmentViewMediator() override;
+
+  void Initialize(ISegment& segment, SceneObject& locationRoot) override;
+  void Update(float deltaTime) override;
+
+  ISegment& Segment() const override { return *model; }
+  IBuilding& BuildingModel() const override { return *model; }
+
+  Vector3 Position() const override { return root->Position(); }
+  void SetPosition(Vector3 position) override { root->SetPosition(position); }
+  float WidthX() const override;
+  std::optional<Vector3> OverlayWorldPosition() const override;
+
+ protected:
+  virtual void OpenScreen() = 0;
+  BuildingSegmentView* View() const { return view.Get(); }
+  // Only what is on screen is heard.
+  void PlaySound(std::string_view clip, float volume) const;
+
+  Connections connections;
+
+ private:
+  void OnInteracted();
+  void OnStateChanged();
+
+  Inject<BuildingViewProvider> views;
+  Inject<ITutorialManager> tutorial;
+  Inject<ItemsStockChangedSignal> stockChanged;
+  Inject<ChargeModificationStartedSignal> discountStarted;
+  Inject<ChargeModificationFinishedSignal> discountFinished;
+  Inject<ICameraTransformationProvider> camera;
+  Inject<ISoundClipPlayer> sounds;
+  Inject<OpenBuildingRequesitesScreenSignal> openRequirements;
+  Inject<OpenBuildingConstructionScreenSignal> openConstruction;
+
+  IBuilding* model = nullptr;
+  Handle<SceneObject> root;
+  Handle<BuildingSegmentView> view;
+  bool countsAnew = true;  // the upgrades that the player can afford
+  int affordableUpgrades = 0;
+};
