@@ -229,6 +229,30 @@ def truck_departure():
     return fade(sound, 0.01, 0.3)
 
 
+def hammer():
+    """Two strokes on a nail, and one that sits."""
+    dry = silence(0.75)
+    for at, tone, gain in ((0, 1180, 0.7), (0.17, 1260, 0.75), (0.36, 1010, 1.0)):
+        add(dry, struck(tone, 0.16, [(1, 0.5, 0.018), (2.76, 0.3, 0.012), (5.4, 0.12, 0.006)]), at, gain)
+        add(dry, glide(260, 120, 0.14, 0.035, 0.3), at, gain)
+        add(dry, shaped(noise(0.03, 700, 5000, 6), lambda t: math.exp(-t / 0.006)), at, gain)
+    return fade(room(dry, 0.1, SMALL_ROOM), 0.002, 0.12)
+
+
+def building_ready():
+    """The last stroke, and the bell over a door that opens for the first time."""
+    dry = silence(1.9)
+    add(dry, hammer()[round(0.36 * RATE) :], 0, 0.7)
+    for at, notes, gain in ((0.2, (65, 69), 0.5), (0.34, (69, 72), 0.55), (0.5, (72, 77, 81), 0.7)):
+        for note in notes:
+            add(dry, vibraphone(note, 1.2), at, gain)
+            add(dry, marimba(note - 12, 0.7), at, gain * 0.5)
+    bell = [(1, 1, 0.22), (2.41, 0.4, 0.12), (3.9, 0.2, 0.06)]
+    for at in (0.72, 0.86, 1.0):
+        add(dry, struck(2093, 0.5, bell), at, 0.2)
+    return fade(room(dry, 0.15, SMALL_ROOM), 0.002, 0.35)
+
+
 def refused():
     """Two low, soft knocks: it does not fit."""
     sound = silence(0.34)
@@ -248,6 +272,8 @@ EFFECTS = {  # name: sound, loudest sample in decibels
     "Coin": (coin, -8),
     "TruckDeparture": (truck_departure, -7),
     "Refused": (refused, -7),
+    "Hammer": (hammer, -8),
+    "BuildingReady": (building_ready, -5),
 }
 
 # ---------------------------------------------------------------------------------------------------------------------

@@ -47,6 +47,7 @@
 #include "runtime/timers/TimerController.h"
 #include "runtime/timers/TimersConfig.h"
 #include "segments/airport/AirportConfig.h"
+#include "segments/buildings/BuildingsConfig.h"
 #include "segments/machines/MachinesConfig.h"
 #include "segments/seaport/SeaPortConfig.h"
 #include "segments/train/TrainConfig.h"
@@ -83,6 +84,7 @@ void PlayFieldContext::MapBindings() {
   AddConfig<TrainConfig>();
   AddConfig<SeaPortConfig>();
   AddConfig<AirportConfig>();
+  AddConfig<BuildingsConfig>();
   AddConfig<TutorialConfig>();
   AddConfig<AppRatingConfig>();
   AddConfig<NotificationsConfig>();

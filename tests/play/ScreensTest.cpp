@@ -430,7 +430,7 @@ TEST(Notices, WaitForTheirAnswer) {
 
 // What belongs to the main view leaves the yard to the player's hands.
 constexpr const char* openCanvases[] = {
-    "HudMV", "Overlay", "LanePurchaseButtonOverlayMV", "FloatingMessageOverlayMV", "Tutorial", "FpsCounter"};
+    "HudMV", "Overlay", "BuildingOverlayManagerMV", "LanePurchaseButtonOverlayMV", "FloatingMessageOverlayMV", "Tutorial", "FpsCounter"};
 
 TEST(MainView, LeavesTheYardToThePlayer) {
   Visitor player("open");

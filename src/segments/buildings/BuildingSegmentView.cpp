@@ -1,9 +1,12 @@
 #include "segments/buildings/BuildingSegmentView.h"
 
+#include <algorithm>
+
 void BuildingSegmentView::Describe(Members& m) {
+  m("plot", plot);
+  m("site", site);
   m("finished", finished);
-  m("notYetBuilt", notYetBuilt);
-  m("works", works);
+  m("scaffold", scaffold);
   m("upgradeIndicator", upgradeIndicator);
   m("moneyEffect", moneyEffect);
   m("completionEffect", completionEffect);
@@ -13,10 +16,14 @@ void BuildingSegmentView::Describe(Members& m) {
 }
 
 void BuildingSegmentView::Show(BuildingState state) {
-  const bool isBuilt = state == BuildingState::Active || state == BuildingState::UpgradeInProgress;
-  if (finished) finished->SetActive(isBuilt || !notYetBuilt);
-  if (notYetBuilt) notYetBuilt->SetActive(!isBuilt);
-  if (works) works->SetActive(state == BuildingState::ConstructionInProgress);
+  const auto showIn = [state](SceneObject* part, std::initializer_list<BuildingState> states) {
+    if (part) part->SetActive(std::count(states.begin(), states.end(), state) > 0);
+  };
+  using enum BuildingState;
+  showIn(plot, {Locked, Unlocked, ComingSoon});
+  showIn(site, {ConstructionInProgress});
+  showIn(finished, {Active, UpgradeInProgress});
+  showIn(scaffold, {UpgradeInProgress});
 }
 
 void BuildingSegmentView::ShowBooster(bool isActive) {

@@ -27,9 +27,10 @@ class BuildingSegmentView final : public Component, public IInteractable {
   void Describe(Members& m) override;
 
  private:
-  SceneObject* finished = nullptr;
-  SceneObject* notYetBuilt = nullptr;  // until the construction ends
-  SceneObject* works = nullptr;        // while it is going on
+  SceneObject* plot = nullptr;      // until the construction begins
+  SceneObject* site = nullptr;      // while it is going on
+  SceneObject* finished = nullptr;  // ever after
+  SceneObject* scaffold = nullptr;  // during an upgrade
   UpgradeIndicator* upgradeIndicator = nullptr;
   ParticleEffect* moneyEffect = nullptr;
   ParticleEffect* completionEffect = nullptr;

@@ -67,10 +67,12 @@ void BuildingSegmentViewMediator::PlaySound(std::string_view clip, float volume)
   if (across >= 0 && across <= 1) sounds->PlayClip(clip, volume);
 }
 
-// What leads to the finished state has just been built or enlarged.
 void BuildingSegmentViewMediator::OnStateChanged() {
   countsAnew = true;
-  if (model->GetBuildingState() != BuildingState::Active) return;
+  const BuildingState state = model->GetBuildingState();
+  if (state == BuildingState::ConstructionInProgress || state == BuildingState::UpgradeInProgress)
+    PlaySound("Sound/Hammer", 0.5f);
+  if (state != BuildingState::Active) return;  // which is where all work leads
   view->PlayCompletion();
   PlaySound("Sound/BuildingReady", 0.5f);
 }

@@ -1,8 +1,12 @@
 #pragma once
 #include "economy/IEconomyController.h"
 #include "gui/hud/HudSignals.h"
+#include "playfield/IHotelSegment.h"
 #include "playfield/ILocationMediator.h"
+#include "segments/buildings/BankBuildingSegment.h"
 #include "segments/buildings/BuildingSegmentViewMediator.h"
+#include "segments/buildings/RestaurantBuildingSegment.h"
+#include "segments/buildings/SalesOfficeSegment.h"
 
 // A kind whose window is for one building.
 template <class Model, class OpenWindowSignal>
