@@ -58,15 +58,17 @@ inline std::unique_ptr<SegmentPersistentState> FullSegment(const SegmentLayoutIn
   }
 }
 
-// Saves a profile whose last location, or another one, has everything that can stand there.
-inline void SaveFullHub(const std::filesystem::path& data, int64_t now, int location = 3, int lanes = 5) {
+// Saves a profile whose last location, or another one, has everything that can stand there; or only the first so many
+// segments of it.
+inline void SaveFullHub(const std::filesystem::path& data, int64_t now, int location = 3, int lanes = 5,
+                        size_t segments = 100) {
   PlayerProfile profile =
       CreateDefaultProfile({1, "Currency.Soft", 1000}, Language::English, 1, CargoType::Green, "bench", now);
   profile.tutorialState = TutorialState::Completed;
   profile.playfieldSegmentStates.clear();
   const LayoutInstructions places = BuildLayoutInstructions(LocationType::Generic, true);
   for (const SegmentLayoutInstruction& place : places[size_t(location)])
-    if (auto state = FullSegment(place, lanes)) {
+    if (auto state = FullSegment(place, lanes); state && profile.playfieldSegmentStates.size() < segments) {
       state->LocationIndex = location;
       profile.playfieldSegmentStates.push_back(std::move(state));
     }

@@ -145,7 +145,7 @@ TEST(Opening, LeadsANewPlayerToTheWholeHud) {
 }
 
 TEST(Opening, TheNextYardIsSoldAsOneAndLightRunsOverIt) {
-  Boss boss("yard", [](const auto& data) { SaveFullHub(data, SystemClock().Ticks(), 1); });
+  Boss boss("yard", [](const auto& data) { SaveFullHub(data, SystemClock().Ticks(), 1, 5, 1); });
   ASSERT_TRUE(boss.Arrive());
   boss.Get<IEconomyController>()->AddMoney(1'000'000'000, boss.Get<IResourceProxy>()->SoftCurrency());
   boss.Wait(1);
