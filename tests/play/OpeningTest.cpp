@@ -1,59 +1,14 @@
+#include "Boss.h"
 #include "FullHub.h"
-#include "Player.h"
 #include "Readable.h"
 #include "base/Log.h"
 #include "economy/IEconomyController.h"
 #include "engine/Clock.h"
 #include "engine/MeshView.h"
-#include "playfield/cargo/CargoMono.h"
-#include "runtime/ITutorialManager.h"
 #include "segments/machines/ConveyorView.h"
 #include "segments/machines/CraneViewBase.h"
-#include "segments/trucks/TruckLoadingSlotView.h"
 
 namespace {
-
-// Knows what to do in a truck yard.
-class Boss : public Player {
- public:
-  using Player::Player;
-
-  TutorialState State() { return Get<ITutorialManager>()->GetState(); }
-
-  // Drags a crate to a truck that wants it. False when there is none now.
-  bool LoadByHand() {
-    for (auto* slot : All<TruckLoadingSlotView>()) {
-      TruckModel* truck = slot->Slot().Model();
-      if (!truck || truck->ModelState() != TruckModelState::LoadingZoneParked || truck->IsFull()) continue;
-      for (auto* cargo : All<CargoMono>()) {
-        if (cargo->cargoType != truck->GetCargoType() || cargo->IsPickedUp() || !cargo->IsPickableByPlayer()) continue;
-        Drag(At(cargo->Object()), At(slot->Object().Position() + Vector3(0, 0.7f, 0)));
-        return true;
-      }
-    }
-    return false;
-  }
-  // Keeps loading, at the pace of a hand.
-  bool WorkUntil(const std::function<bool()>& holds, double seconds) {
-    for (const double end = game->time.realSeconds + seconds; game->time.realSeconds < end && !holds();) {
-      LoadByHand();
-      WaitUntil(holds, 1.5);
-    }
-    return holds();
-  }
-  bool BuyLane() {
-    const size_t lanes = All<TruckLoadingSlotView>().size();
-    if (!WaitUntil([this] { return See("LanePurchaseButtonOverlayMV/Lane/Buy") != nullptr; }, 5)) return false;
-    Wait(0.2);
-    Tap("LanePurchaseButtonOverlayMV/Lane/Buy");
-    if (!WaitUntil([this] { return See("LaneShopScreenMV/Card/Window") != nullptr; }, 2)) return false;
-    Wait(0.6);
-    Photograph("LaneShop" + std::to_string(lanes));
-    Tap("LaneShopScreenMV/Card/Window/Content/Offers/OfferButton");
-    Wait(0.6);
-    return All<TruckLoadingSlotView>().size() == lanes + 1 && !See("LaneShopScreenMV");
-  }
-};
 
 TEST(Opening, AHandLoadedTruckComesBackAndPaysAndAllIsThereTomorrow) {
   Boss boss("hub");
