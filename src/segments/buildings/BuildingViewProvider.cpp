@@ -29,7 +29,7 @@ BuildingSegmentView* BuildingViewProvider::GetView(SceneObject& root, const ISeg
                                                    BuildingType buildingType) const {
   const BuildingViewRecord* record = Choose(segment, buildingType);
   SceneObject* made = record ? scene->Instantiate(record->viewTemplate, root) : nullptr;
-  auto* view = made ? made->Get<BuildingSegmentView>() : nullptr;
+  auto* view = made ? made->Find<BuildingSegmentView>() : nullptr;
   if (view)
     made->SetLocalPosition(placeOfBuildings);
   else
