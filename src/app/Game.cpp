@@ -6,6 +6,7 @@
 #include "app/FrameUpdateAgent.h"
 #include "engine/Behaviours.h"
 #include "engine/Canvas.h"
+#include "profile/IProfileController.h"
 #include "services/ServicesConfig.h"
 
 Game::Game(const GameOptions& chosen)
@@ -42,6 +43,7 @@ void Game::Start() {
   RegisterDrawingComponents();
   shared->AddConfig<AnimationConfig>();
   shared->AddConfig<ServicesConfig>();
+  if (options.services) options.services(*shared);
   reload = shared->Get<ReloadGameSignal>()->Add([this] { reloadRequested = true; });
 
   // The playfield maps first and injects whatever has no context above it; loading begins with the last one.
@@ -55,6 +57,7 @@ void Game::Start() {
 
 void Game::Stop() {
   platform.Settle();
+  platform.audio.StopMusic();
   application = nullptr;
   reload.Disconnect();
   for (const auto& context : contexts) context->AbandonCommands();
@@ -98,8 +101,11 @@ void Game::Frame(double realDelta) {
   for (const auto& context : contexts) context->FreeFinishedCommands();
   Canvas::RefreshAll(*scene);
 
-  if (application->IsQuitRequested()) Quit();
-  if (std::exchange(reloadRequested, false)) Reload();
+  const bool reloads = std::exchange(reloadRequested, false);
+  if (application->IsQuitRequested())
+    Quit();
+  else if (reloads)
+    Reload();
 }
 
 void Game::Draw() {
@@ -121,6 +127,8 @@ void Game::Quit() {
 }
 
 void Game::OnFocusChanged(bool inFocus) { application->OnFocusChanged(inFocus); }
+
+void Game::Save() { Playfield().Get<IProfileController>()->Save(true); }
 
 void Game::OnPause(bool paused) {
   application->OnPause(paused);

@@ -1,5 +1,6 @@
 #pragma once
 #include <filesystem>
+#include <functional>
 #include <memory>
 
 #include "base/Random.h"
@@ -22,6 +23,9 @@ struct GameOptions {
   std::filesystem::path data;
   bool headless = true;
   uint64_t seed = 0;  // 0: by chance
+  // Binds over IStore, IRewardedVideoNetwork, IGameServices, IHttp and their like, before anybody uses them: for a world
+  // that refuses, fails or answers late. Once for each start of the game.
+  std::function<void(Context& shared)> services;
 };
 
 // The whole game, frame by frame, with or without a window: for the main program, and for tests that play it.
@@ -41,6 +45,8 @@ class Game {
   void Quit();
   bool HasEnded() const { return ended; }
   void OnFocusChanged(bool inFocus);
+  // Play goes on.
+  void Save();
   // Minimised: no frames until it is shown again.
   void OnPause(bool paused);
 

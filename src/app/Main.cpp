@@ -1,5 +1,6 @@
 #include <unistd.h>
 
+#include <csignal>
 #include <cstdio>
 #include <ctime>
 #include <string>
@@ -19,6 +20,9 @@ constexpr auto usage = R"(tollbrook [--headless] [--seconds N] [--screenshot FIL
   --data DIR         keeps the saved game there; headless runs forget theirs without it
   --size WxH         pixels of the picture, headless (1280x720)
   --quiet            logs only warnings and errors
+  --help             tells this
+
+F11 makes the window fill the screen.
 )";
 
 struct Arguments {
@@ -26,7 +30,7 @@ struct Arguments {
   double seconds = 0;
   std::string screenshot;
   Vector2 size{1280, 720};
-  bool valid = true;
+  std::optional<int> answer;  // there is nothing to play: the program's end
 };
 
 template <class Number>
@@ -42,6 +46,11 @@ Arguments ReadArguments(int count, char** values) {
     const std::string name = values[i];
     const char* value = i + 1 < count ? values[i + 1] : "";
     bool fine = true;
+    if (name == "--help" || name == "-h") {
+      std::fputs(usage, stdout);
+      arguments.answer = 0;
+      break;
+    }
     if (name == "--headless")
       arguments.options.headless = true;
     else if (name == "--quiet")
@@ -63,11 +72,20 @@ Arguments ReadArguments(int count, char** values) {
     }
     if (!fine) {
       std::fprintf(stderr, "What does %s mean?\n%s", name.c_str(), usage);
-      arguments.valid = false;
+      arguments.answer = 2;
       break;
     }
   }
   return arguments;
+}
+
+// Somebody ends the game from outside, or closes its terminal: it still saves.
+volatile std::sig_atomic_t endRequested = 0;
+
+void ListenToSystem() {
+  for (const int signal : {SIGINT, SIGTERM, SIGHUP})
+    if (std::signal(signal, [](int) { endRequested = 1; }) == SIG_IGN) std::signal(signal, SIG_IGN);  // under nohup
+  std::signal(SIGPIPE, SIG_IGN);  // whoever reads the log may be gone first
 }
 
 // A data folder for one run.
@@ -85,13 +103,10 @@ int PlayHeadless(Arguments arguments) {
   if (arguments.options.data.empty()) arguments.options.data = forgotten.path;
   Game game(arguments.options);
   // Nobody is there to answer the question for consent: it waits for a run with a window.
-  const auto preferences = game.Shared().Get<Preferences>();
-  const int wasPrompted = preferences->GetInt("GDPRConsentPrompted");
-  preferences->SetInt("GDPRConsentPrompted", 1);
+  game.Shared().Get<Preferences>()->Assume("GDPRConsentPrompted", 1);
   game.input.screen = arguments.size;
   const double seconds = arguments.seconds > 0 ? arguments.seconds : 10;
-  while (game.time.realSeconds < seconds && !game.HasEnded()) game.Frame(step);
-  preferences->SetInt("GDPRConsentPrompted", wasPrompted);
+  while (game.time.realSeconds < seconds && !game.HasEnded() && !endRequested) game.Frame(step);
   if (!arguments.screenshot.empty() && !game.SaveScreenshot(arguments.screenshot)) {
     std::fprintf(stderr, "The picture can't be saved to %s.\n", arguments.screenshot.c_str());
     return 1;
@@ -110,7 +125,7 @@ double SecondsSinceBoot() {
 int PlayInWindow(Arguments arguments) {
   if (arguments.options.data.empty()) arguments.options.data = Files::DefaultFolder();
   Game game(arguments.options);
-  const std::unique_ptr<Window> window = Window::Open(game.GetPictures());
+  const std::unique_ptr<Window> window = Window::Open(game.GetPictures(), *game.Shared().Get<Preferences>());
   if (!window) {
     std::fputs("There is no display to open a window on. To play without one: --headless --seconds 20\n", stderr);
     return 1;
@@ -118,6 +133,7 @@ int PlayInWindow(Arguments arguments) {
   bool paused = false;
   Connections events;
   events += window->CloseRequested.Add([&] { game.Quit(); });
+  events += window->KeyboardLost.Add([&] { game.Save(); });
   events += window->MinimizedChanged.Add([&](bool minimized) {
     paused = minimized;
     // Away, then paused; and back in the reverse order.
@@ -136,7 +152,7 @@ int PlayInWindow(Arguments arguments) {
       game.Draw();
       window->Show(game.Picture());
     }
-    if (arguments.seconds > 0 && game.time.realSeconds >= arguments.seconds) game.Quit();
+    if (endRequested || (arguments.seconds > 0 && game.time.realSeconds >= arguments.seconds)) game.Quit();
     limiter.WaitForNextFrame();
   }
   if (!arguments.screenshot.empty()) game.SaveScreenshot(arguments.screenshot);
@@ -147,7 +163,8 @@ int PlayInWindow(Arguments arguments) {
 
 int main(int count, char** values) {
   const Arguments arguments = ReadArguments(count, values);
-  if (!arguments.valid) return 2;
+  if (arguments.answer) return *arguments.answer;
+  ListenToSystem();
   try {
     return arguments.options.headless ? PlayHeadless(arguments) : PlayInWindow(arguments);
   } catch (const std::exception& failure) {

@@ -46,10 +46,13 @@ class StartSoundCommand {
   Inject<IProfileModel> profile;
 };
 
-// Everything stands: from here on the player's progress is saved.
+// Everything stands: from here on the player's progress is saved, beginning with what the absence brought.
 class AllowSavingCommand {
  public:
-  void Execute() { profile->AllowSaving(true); }
+  void Execute() {
+    profile->AllowSaving(true);
+    profile->Save(false);
+  }
 
  private:
   Inject<IProfileController> profile;

@@ -80,6 +80,7 @@ bool Files::Exists(const std::string& path) const {
 }
 
 void Files::CreateFolder(const std::string& path) {
+  if (!path.empty()) MakeRoom(path, true);
   Do(FileStep::CreateFolder, path, [&] {
     std::error_code error;
     std::filesystem::create_directories(root / path, error);
@@ -100,7 +101,7 @@ std::vector<std::string> Files::List(const std::string& folder) const {
 }
 
 std::optional<std::string> Files::Read(const std::string& path) const {
-  if (!Exists(path)) return std::nullopt;
+  if (!Exists(path) || std::filesystem::is_directory(root / path)) return std::nullopt;
   const std::unique_ptr<std::FILE, int (*)(std::FILE*)> file(std::fopen((root / path).c_str(), "rbe"), &std::fclose);
   if (!file) throw Refused("read", path, errno);
   std::string content;
@@ -111,6 +112,7 @@ std::optional<std::string> Files::Read(const std::string& path) const {
 }
 
 void Files::Write(const std::string& path, std::string_view content) {
+  MakeRoom(path, false);
   const std::string full = (root / path).string();
   int file = -1;
   Do(FileStep::Open, path, [&] { return file = ::open(full.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644); });
@@ -133,6 +135,8 @@ void Files::Write(const std::string& path, std::string_view content) {
 }
 
 void Files::Move(const std::string& from, const std::string& to) {
+  std::error_code none;
+  MakeRoom(to, std::filesystem::is_directory(root / from, none));
   Do(FileStep::Move, from, [&] { return std::rename((root / from).c_str(), (root / to).c_str()); });
   FlushFolderOf(to);
 }
@@ -164,6 +168,13 @@ void Files::ReplaceFile(const std::string& path, std::string_view content) {
     }
     throw;
   }
+}
+
+void Files::MakeRoom(const std::string& path, bool forFolder) {
+  std::error_code none;
+  const std::filesystem::file_status there = std::filesystem::status(root / path, none);
+  if (std::filesystem::exists(there) && std::filesystem::is_directory(there) != forFolder)
+    LogWarning("Files: " + path + " was in the way, now " + SetAside(path) + ".");
 }
 
 std::string Files::FreeName(const std::string& path) const {

@@ -12,7 +12,8 @@
 enum class FileStep { CreateFolder, Open, Write, Flush, Close, Move, Delete, FlushFolder };
 
 // The game's data folder. Paths are relative to it: "Profile/PlayerProfile.zrs". Whatever the disk refuses is thrown as
-// an Error, which tells a full disk apart. Any thread may call.
+// an Error, which tells a full disk apart. What is in the way, a folder where a file belongs or the reverse, is set
+// aside. Any thread may call.
 class Files {
  public:
   // Where data goes when nobody names a folder: "tollbrook" in the user's folder for application data.
@@ -54,6 +55,7 @@ class Files {
  private:
   void Do(FileStep step, const std::string& path, const std::function<int()>& action);
   void FlushFolderOf(const std::string& path);
+  void MakeRoom(const std::string& path, bool forFolder);
   std::string FreeName(const std::string& path) const;
 
   std::filesystem::path root;

@@ -36,6 +36,7 @@ const Preferences::Entry* Preferences::Find(std::string_view key) const {
 }
 
 int64_t Preferences::GetInt(std::string_view key) const {
+  if (const auto known = assumed.find(key); known != assumed.end()) return known->second;
   const Entry* entry = Find(key);
   return entry ? entry->number : 0;
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <map>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -18,6 +19,8 @@ class Preferences {
   std::string GetString(std::string_view key) const;
   void SetInt(std::string_view key, int64_t value);
   void SetString(std::string_view key, std::string value);
+  // For this run only: never on disk.
+  void Assume(std::string_view key, int64_t value) { assumed.emplace(key, value); }
 
  private:
   struct Entry {
@@ -32,4 +35,5 @@ class Preferences {
 
   Files& files;
   std::vector<Entry> entries;
+  std::map<std::string, int64_t, std::less<>> assumed;
 };

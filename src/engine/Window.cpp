@@ -7,6 +7,8 @@
 #include <thread>
 
 #include "base/Log.h"
+#include "engine/Json.h"
+#include "engine/Preferences.h"
 #include "engine/SoftwareRenderer.h"
 
 namespace {
@@ -14,6 +16,37 @@ namespace {
 constexpr const char* title = "Tollbrook";
 constexpr const char* iconPicture = "GUI/Pictures/Icons/Truck";
 constexpr int iconSize = 64;
+constexpr const char* placeKey = "Window";
+constexpr int smallest[] = {640, 360};
+
+// Where the window lies while it is neither maximized nor fills the screen. The frame around it doesn't count.
+struct WindowPlace {
+  int32_t x = SDL_WINDOWPOS_CENTERED;
+  int32_t y = SDL_WINDOWPOS_CENTERED;
+  int32_t width = 0;  // none: it was never opened
+  int32_t height = 0;
+  bool maximized = false;
+  bool fillsScreen = false;
+
+  void Describe(Members& m) {
+    m("x", x);
+    m("y", y);
+    m("width", width);
+    m("height", height);
+    m("maximized", maximized);
+    m("fillsScreen", fillsScreen);
+  }
+};
+
+// Two thirds of a large desktop, as long as the game is drawn quickly at that size.
+int FirstExtent(int desktop, int usual, int largest) { return std::clamp(desktop * 2 / 3, usual, largest); }
+
+// Moves and cuts one side until it lies on the desktop.
+void Fit(int32_t& begin, int32_t& extent, int desktopBegin, int desktopExtent) {
+  extent = std::min(extent, desktopExtent);
+  if (begin == SDL_WINDOWPOS_CENTERED) begin = desktopBegin + (desktopExtent - extent) / 2;
+  begin = std::clamp(begin, desktopBegin, desktopBegin + desktopExtent - extent);
+}
 
 Key KeyOf(SDL_Keycode code) {
   switch (code) {
@@ -72,10 +105,43 @@ Key KeyOf(SDL_Keycode code) {
 
 struct Window::Implementation {
   SDL_Window* window;
+  Preferences& preferences;
+  WindowPlace place;
   bool releasedAtOnce = false;  // pressed and released between two frames: the release waits for the next one
   bool minimized = false;
   bool stale = true;  // the desktop may have lost what was shown
   std::vector<SDL_Rect> changes;
+
+  void FitToDesktop() {
+    // The window's frame is made by others, who need a moment for it.
+    int top = 0, left = 0, bottom = 0, right = 0;
+    for (int i = 0; i < 10 && top == 0; ++i) {
+      SDL_Delay(10);
+      SDL_PumpEvents();
+      SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
+    }
+    SDL_Rect desktop;
+    if (SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window), &desktop) != 0) return;
+    if (place.width <= 0 || place.height <= 0) {
+      place.width = FirstExtent(desktop.w, 1280, 1920);
+      place.height = FirstExtent(desktop.h, 720, 1080);
+    }
+    Fit(place.x, place.width, desktop.x + left, desktop.w - left - right);
+    Fit(place.y, place.height, desktop.y + top, desktop.h - top - bottom);
+    SDL_SetWindowSize(window, place.width, place.height);
+    SDL_SetWindowPosition(window, place.x, place.y);
+    if (place.maximized) SDL_MaximizeWindow(window);
+    if (place.fillsScreen) FillScreen(true);
+  }
+  void FillScreen(bool fills) { SDL_SetWindowFullscreen(window, fills ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0); }
+  void RememberPlace() {
+    const uint32_t flags = SDL_GetWindowFlags(window);
+    place.fillsScreen = flags & SDL_WINDOW_FULLSCREEN;
+    if (!place.fillsScreen) place.maximized = flags & SDL_WINDOW_MAXIMIZED;
+    if (flags & (SDL_WINDOW_FULLSCREEN | SDL_WINDOW_MAXIMIZED | SDL_WINDOW_MINIMIZED)) return;
+    SDL_GetWindowPosition(window, &place.x, &place.y);
+    SDL_GetWindowSize(window, &place.width, &place.height);
+  }
 
   void Press(Input& input) {
     input.pressed = true;
@@ -111,7 +177,7 @@ struct Window::Implementation {
   }
 };
 
-std::unique_ptr<Window> Window::Open(Pictures& pictures) {
+std::unique_ptr<Window> Window::Open(Pictures& pictures, Preferences& preferences) {
   // The game is one window among others: it leaves the desktop's effects and the screen saver alone.
   SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
   SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
@@ -128,14 +194,17 @@ std::unique_ptr<Window> Window::Open(Pictures& pictures) {
   }
   // X11 takes finished pixels, and only those that have changed. A texture would be drawn whole in every frame.
   if (driver == "x11") SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
-  SDL_Window* opened =
-      SDL_CreateWindow(title, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, 1280, 720, SDL_WINDOW_RESIZABLE);
+  WindowPlace place;
+  const std::string remembered = preferences.GetString(placeKey);
+  if (!remembered.empty() && !FromJson(remembered, place)) place = {};
+  SDL_Window* opened = SDL_CreateWindow(title, place.x, place.y, std::max(place.width, smallest[0]),
+                                        std::max(place.height, smallest[1]), SDL_WINDOW_RESIZABLE);
   if (!opened) {
     LogError(std::string("Window: ") + SDL_GetError());
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
     return nullptr;
   }
-  SDL_SetWindowMinimumSize(opened, 640, 360);
+  SDL_SetWindowMinimumSize(opened, smallest[0], smallest[1]);
   if (const Raster* icon = pictures.Show(iconPicture, iconSize, iconSize, false)) {
     auto* pixels = const_cast<uint32_t*>(icon->Row(0));
     const int pitch = int(icon->Row(1) - icon->Row(0)) * 4;
@@ -145,12 +214,16 @@ std::unique_ptr<Window> Window::Open(Pictures& pictures) {
     SDL_FreeSurface(surface);
   }
   SDL_StopTextInput();
-  return std::unique_ptr<Window>(new Window(std::unique_ptr<Implementation>(new Implementation{opened})));
+  auto implementation = std::unique_ptr<Implementation>(new Implementation{opened, preferences, place});
+  implementation->FitToDesktop();
+  return std::unique_ptr<Window>(new Window(std::move(implementation)));
 }
 
 Window::Window(std::unique_ptr<Implementation> opened) : implementation(std::move(opened)) {}
 
 Window::~Window() {
+  implementation->RememberPlace();
+  implementation->preferences.SetString(placeKey, ToJson(implementation->place));
   SDL_DestroyWindow(implementation->window);
   SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
@@ -191,6 +264,11 @@ void Window::Read(Input& input) {
         input.wheel += event.wheel.preciseY;
         break;
       case SDL_KEYDOWN:
+        if (event.key.keysym.sym == SDLK_F11 && !event.key.repeat) {
+          own.RememberPlace();
+          own.FillScreen(!own.place.fillsScreen);
+        }
+        [[fallthrough]];
       case SDL_KEYUP:
         own.ReadKey(event.key, input);
         break;
@@ -207,6 +285,7 @@ void Window::Read(Input& input) {
         own.Release(input);
         input.fingers.Cancel();
         input.keysHeld.clear();
+        KeyboardLost.Dispatch();
         break;
       default:
         break;

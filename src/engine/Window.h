@@ -6,13 +6,15 @@
 #include "engine/Input.h"
 
 class Pictures;
+class Preferences;
 class SoftwareRenderer;
 
-// The game's window. Headless runs have none.
+// The game's window, with the size and at the place that it had the last time. F11 makes it fill the screen, and takes
+// that back. Headless runs have none.
 class Window {
  public:
   // Nothing when there is no display.
-  static std::unique_ptr<Window> Open(Pictures& pictures);
+  static std::unique_ptr<Window> Open(Pictures& pictures, Preferences& preferences);
   ~Window();
 
   // Once at the beginning of a frame: takes over what happened since the last one, and tells the listeners below.
@@ -20,6 +22,7 @@ class Window {
   void Show(const SoftwareRenderer& frame);
 
   Signal<bool> MinimizedChanged;  // or hidden in another way
+  Signal<> KeyboardLost;          // to another window; this one may still be in sight
   Signal<> CloseRequested;        // by the player or the system; the window stays until it is destroyed
 
  private:

@@ -6,6 +6,7 @@
 
 class PopupDiskFull;
 class PopupRainbowBoostMV;
+class PopupSaveFailed;
 class PopupSuperSpeedMV;
 class PopupSurveyMV;
 
@@ -52,6 +53,8 @@ void GuiPlayfieldInteractionStateView::ListenToSignals() {
   connections += openRainbowBooster->Add([this] { OpenPopup<PopupRainbowBoostMV>(); });
   connections +=
       profileSignals->DiskFull.Add([this] { createPopup->Dispatch(PopupParameters<PopupDiskFull>({}, 1, true)); });
+  connections += profileSignals->SavingFailed.Add(
+      [this] { createPopup->Dispatch(PopupParameters<PopupSaveFailed>({}, 1, true)); });
 
   if (!loadingIndicator) return;
   connections += openLoadingIndicator->Add([this](float seconds) {

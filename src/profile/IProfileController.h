@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <functional>
 #include <optional>
 #include <string>
 
@@ -16,8 +17,9 @@ class IProfileController {
 
   // Installs what was read when the game was loaded, or a new record.
   virtual void Load() = 0;
-  // At once, or in the next frame. Nothing happens while saving is not allowed.
-  virtual void Save(bool immediately) = 0;
+  // At once, or in the next frame. Nothing is saved while saving is not allowed. `completed` hears in a later frame
+  // whether this very record is on disk; never when the game ends before.
+  virtual void Save(bool immediately, std::function<void(bool isOnDisk)> completed = {}) = 0;
   // The session's last start command begins it: before, the record is ahead of the game. Whoever replaces the stored
   // profile ends it, or the game would write its own record over the new one.
   virtual void AllowSaving(bool allowed) = 0;

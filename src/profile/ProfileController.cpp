@@ -5,6 +5,7 @@
 #include "architecture/items/Resources.h"
 #include "engine/Strings.h"
 #include "profile/ProfileConfig.h"
+#include "profile/ProfileSerializer.h"
 
 namespace {
 
@@ -24,6 +25,18 @@ void CountUp(int32_t& counter) {
   if (counter < std::numeric_limits<int32_t>::max()) ++counter;
 }
 
+// Tells records apart, but not by the time at which they were saved.
+size_t ContentOf(PlayerProfile& profile) {
+  const DateTimeOffset idleStart = std::exchange(profile.idleStartTime, {});
+  const DateTimeOffset modification = std::exchange(profile.modificationTimestamp, {});
+  const float playTime = std::exchange(profile.totalPlayTimeMinutes, 0.f);
+  const size_t content = std::hash<std::string>()(ProfileSerializer::Serialize(profile));
+  profile.idleStartTime = idleStart;
+  profile.modificationTimestamp = modification;
+  profile.totalPlayTimeMinutes = playTime;
+  return content;
+}
+
 }  // namespace
 
 void ProfileController::PostConstruct() {
@@ -38,6 +51,12 @@ void ProfileController::PostConstruct() {
   connections += worldMapChanged->Add([this] {
     if (PlayerProfile* profile = model->Profile()) profile->somethingNewOnWorldMap = true;
   });
+  // In the next frame: after an absence this one still has to credit it.
+  connections += updates->Register(
+      [this](float) {
+        if (time->realSeconds - lastSave >= LongestLoss) mainThread->Resolve([this] { SaveChanges(); });
+      },
+      1);
 }
 
 std::string ProfileController::PlayerName() const {
@@ -74,20 +93,45 @@ void ProfileController::Install(std::shared_ptr<PlayerProfile> profile, bool isN
   model->SetProfile(std::move(profile));
 }
 
-void ProfileController::Save(bool immediately) {
+void ProfileController::Save(bool immediately, std::function<void(bool isOnDisk)> completed) {
   if (immediately)
-    SaveNow();
+    SaveNow(completed);
   else
-    mainThread->Resolve([this] { SaveNow(); });
+    mainThread->Resolve([this, completed = std::move(completed)] { SaveNow(completed); });
 }
 
-void ProfileController::SaveNow() {
+void ProfileController::SaveNow(const std::function<void(bool isOnDisk)>& completed) {
+  PlayerProfile* profile = model->Profile();
+  if (!profile || !savingAllowed) {
+    if (completed) mainThread->Resolve([completed] { completed(false); });
+    return;
+  }
+  model->PrepareForSave(*profile);
+  Write(*profile, completed);
+}
+
+void ProfileController::SaveChanges() {
   PlayerProfile* profile = model->Profile();
   if (!profile || !savingAllowed) return;
+  lastSave = time->realSeconds;
   model->PrepareForSave(*profile);
+  const size_t content = ContentOf(*profile);
+  if (std::exchange(knownContent, content) != content) Write(*profile, {});
+}
+
+void ProfileController::Write(PlayerProfile& profile, const std::function<void(bool isOnDisk)>& completed) {
+  lastSave = time->realSeconds;
   events->ReceiveEvent("Profile_Saving_Start");
-  storage->Save(*profile).Then([this] { events->ReceiveEvent("Profile_Saving_Success"); },
-                               [this](const Error& error) { OnSavingFailed(error); });
+  storage->Save(profile).Then(
+      [this, completed] {
+        toldFailure = nullptr;
+        events->ReceiveEvent("Profile_Saving_Success");
+        if (completed) completed(true);
+      },
+      [this, completed](const Error& error) {
+        OnSavingFailed(error);
+        if (completed) completed(false);
+      });
 }
 
 // The process may end right after this.
@@ -99,7 +143,9 @@ void ProfileController::SaveAndWait() {
 void ProfileController::OnSavingFailed(const Error& error) {
   events->ReceiveEvent("Profile_Saving_Fail");
   errors->ConsumeError(error);
-  if (error.IsDiskFull()) signals->DiskFull.Dispatch();
+  knownContent = 0;  // tried again within a minute
+  Signal<>& notice = error.IsDiskFull() ? signals->DiskFull : signals->SavingFailed;
+  if (std::exchange(toldFailure, &notice) != &notice) notice.Dispatch();
 }
 
 void ProfileController::Reset() {

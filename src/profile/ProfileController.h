@@ -7,11 +7,13 @@
 #include "runtime/IAdsController.h"
 #include "runtime/IAnalytics.h"
 #include "runtime/IAppController.h"
+#include "runtime/IUpdateController.h"
 
-// Saves whenever the player may leave, and when somebody asks for it.
+// Saves whenever the player may leave, when somebody asks for it, and a minute after the last save: no crash costs more.
 class ProfileController final : public IProfileController {
  public:
   static constexpr size_t LongestName = 30;  // characters
+  static constexpr double LongestLoss = 60;  // seconds
 
   void PostConstruct();
 
@@ -20,7 +22,7 @@ class ProfileController final : public IProfileController {
   bool IsDefaultPlayerName() const override;
 
   void Load() override;
-  void Save(bool immediately) override;
+  void Save(bool immediately, std::function<void(bool isOnDisk)> completed = {}) override;
   void AllowSaving(bool allowed) override { savingAllowed = allowed; }
   void Reset() override;
 
@@ -29,8 +31,10 @@ class ProfileController final : public IProfileController {
 
  private:
   void Install(std::shared_ptr<PlayerProfile> profile, bool isNewPlayer);
-  void SaveNow();
+  void SaveNow(const std::function<void(bool isOnDisk)>& completed = {});
   void SaveAndWait();
+  void SaveChanges();
+  void Write(PlayerProfile& profile, const std::function<void(bool isOnDisk)>& completed);
   void OnSavingFailed(const Error& error);
   void BookStartingMoney();
   void RecordRewardVideo();
@@ -48,7 +52,12 @@ class ProfileController final : public IProfileController {
   Inject<IAnalyticsErrorConsumer> errors;
   Inject<IAsyncOperationsResolver> mainThread;
   Inject<WorkQueue> writer;
+  Inject<IUpdateController> updates;
   Inject<IClock> clock;
+  Inject<GameTime> time;
   Connections connections;
   bool savingAllowed = false;
+  double lastSave = 0;                // in real seconds
+  size_t knownContent = 0;            // when SaveChanges last looked
+  Signal<>* toldFailure = nullptr;    // none since the last save that succeeded
 };

@@ -11,9 +11,21 @@ template <class Read>
 std::optional<std::string> ReadOrNothing(Read read) {
   try {
     return read();
-  } catch (const Error& error) {
-    LogWarning("ProfileIOController: " + error.Message());
+  } catch (const std::exception& failure) {
+    LogWarning(std::string("ProfileIOController: ") + failure.what());
     return std::nullopt;
+  }
+}
+
+// What the repository throws at once is an answer like any other.
+template <class... Result, class Ask>
+Promise<Result...> Answered(IAsyncOperationsResolver& mainThread, Ask ask) {
+  try {
+    return ask();
+  } catch (const std::exception& failure) {
+    const Promise<Result...> refused(mainThread);
+    refused.Reject(Error::FromException(failure));
+    return refused;
   }
 }
 
@@ -21,7 +33,8 @@ std::optional<std::string> ReadOrNothing(Read read) {
 
 Promise<> ProfileIOController::Load() {
   const Promise<> loaded(*mainThread);
-  repository->Read().Then(
+  Answered<StoredProfile>(*mainThread, [this] { return repository->Read(); })
+      .Then(
       [this, loaded](const StoredProfile& stored) {
         profile = stored.profile;
         if (stored.wasRestored) notice = "SaveRestored_Message";
@@ -32,6 +45,18 @@ Promise<> ProfileIOController::Load() {
         loaded.Reject(error);
       });
   return loaded;
+}
+
+Promise<RemoteProfileResult> ProfileIOController::LoadRemote() {
+  return Answered<RemoteProfileResult>(*mainThread, [this] { return repository->ReadRemote(); });
+}
+
+Promise<> ProfileIOController::Save(PlayerProfile& record) {
+  return Answered(*mainThread, [&] { return repository->Write(record); });
+}
+
+Promise<> ProfileIOController::ForceSave(PlayerProfile& record) {
+  return Answered(*mainThread, [&] { return repository->ForceWrite(record); });
 }
 
 std::optional<std::string> ProfileIOController::LoadRaw() {

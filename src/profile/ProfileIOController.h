@@ -8,11 +8,11 @@ class ProfileIOController final : public IProfileIOController {
   std::shared_ptr<PlayerProfile> Profile() const override { return profile; }
   Promise<> Load() override;
   std::string TakeNotice() override { return std::exchange(notice, {}); }
-  Promise<RemoteProfileResult> LoadRemote() override { return repository->ReadRemote(); }
+  Promise<RemoteProfileResult> LoadRemote() override;
   std::optional<std::string> LoadRaw() override;
   std::optional<std::string> LoadRawBackup() override;
-  Promise<> Save(PlayerProfile& record) override { return repository->Write(record); }
-  Promise<> ForceSave(PlayerProfile& record) override { return repository->ForceWrite(record); }
+  Promise<> Save(PlayerProfile& record) override;
+  Promise<> ForceSave(PlayerProfile& record) override;
 
  private:
   Inject<IProfileRepository> repository;

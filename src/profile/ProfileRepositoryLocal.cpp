@@ -67,38 +67,39 @@ std::optional<std::string> ProfileRepositoryLocal::ReadText(const char* file) co
   return content ? ProfileSerializer::DecodeText(*content, *settings) : std::nullopt;
 }
 
-std::shared_ptr<PlayerProfile> ProfileRepositoryLocal::ReadProfile(const char* file, int64_t now) const {
-  const std::optional<std::string> text = ReadText(file);
-  if (!text || !ProfileSerializer::CheckDataComplete(*text)) throw Error("The file is damaged.");
-  return ProfileSerializer::Deserialize(*text, now);
+ProfileRepositoryLocal::SavedFile ProfileRepositoryLocal::ReadProfile(const char* file, int64_t now) const {
+  const std::optional<std::string> content = files->Read(file);
+  if (!content) return {};
+  try {
+    const std::optional<std::string> text = ProfileSerializer::DecodeText(*content, *settings);
+    if (!text || !ProfileSerializer::CheckDataComplete(*text)) throw Error("The file is damaged.");
+    return {ProfileSerializer::Deserialize(*text, now), {}};
+  } catch (const Error& damage) {
+    return {nullptr, damage};
+  }
 }
 
 StoredProfile ProfileRepositoryLocal::Load(int64_t now) {
-  FinishInterruptedSave();
-  std::optional<Error> damage;
-  for (const char* file : {FileNameProfile, FileNameProfileBackup}) {
-    if (!files->Exists(file)) continue;
-    try {
-      return {ReadProfile(file, now), damage.has_value()};
-    } catch (Error& error) {
-      Attempt([&] { SetAside(file, error); });
-      damage = error;
-    }
+  // What was written to its end is the newest save, even if it did not get its name. The rest never became a save.
+  if (const SavedFile newest = ReadProfile(unfinishedFile, now); newest.profile) {
+    Attempt([this] { NameUnfinishedFile(); });
+    return {newest.profile};
   }
-  if (damage) throw *damage;
+  SavedFile latest = ReadProfile(FileNameProfile, now);
+  if (latest.profile) return {latest.profile};
+  SavedFile before = ReadProfile(FileNameProfileBackup, now);
+  // Only now: whoever tries again after a refusal finds everything as it was.
+  if (latest.damage) Attempt([&] { SetAside(FileNameProfile, *latest.damage); });
+  if (before.profile) return {before.profile, latest.damage.has_value()};
+  if (before.damage) Attempt([&] { SetAside(FileNameProfileBackup, *before.damage); });
+  if (before.damage) throw *before.damage;
+  if (latest.damage) throw *latest.damage;
   return {};
 }
 
-// What was written to its end is the newest save, even if it did not get its name.
-void ProfileRepositoryLocal::FinishInterruptedSave() {
-  if (!files->Exists(unfinishedFile)) return;
-  try {
-    ReadProfile(unfinishedFile, 0);
-    KeepMainFile();
-    files->Move(unfinishedFile, FileNameProfile);
-  } catch (const Error&) {
-    // It never became a save.
-  }
+void ProfileRepositoryLocal::NameUnfinishedFile() {
+  InStage("Backup_Save", [this] { KeepMainFile(); });
+  InStage("Save", [this] { files->Move(unfinishedFile, FileNameProfile); });
 }
 
 void ProfileRepositoryLocal::Store(const std::string& content) {
@@ -109,24 +110,18 @@ void ProfileRepositoryLocal::Store(const std::string& content) {
     Attempt([this] { files->Delete(unfinishedFile); });  // gives a full disk its room back
     throw;
   }
-  InStage("Backup_Save", [this] { KeepMainFile(); });
-  InStage("Save", [this] { files->Move(unfinishedFile, FileNameProfile); });
+  NameUnfinishedFile();
 }
 
 // Only what can be read may replace the backup.
 void ProfileRepositoryLocal::KeepMainFile() {
-  if (!files->Exists(FileNameProfile)) return;
-  try {
-    ReadProfile(FileNameProfile, 0);
-  } catch (Error& error) {
-    SetAside(FileNameProfile, error);
-    return;
-  }
-  files->Move(FileNameProfile, FileNameProfileBackup);
+  SavedFile latest = ReadProfile(FileNameProfile, 0);
+  if (latest.profile) files->Move(FileNameProfile, FileNameProfileBackup);
+  if (latest.damage) SetAside(FileNameProfile, *latest.damage);
 }
 
-void ProfileRepositoryLocal::SetAside(const char* file, Error& reason) {
+void ProfileRepositoryLocal::SetAside(const char* file, Error& damage) {
   const std::string kept = files->SetAside(file);
-  reason.Add("SetAside", kept);
-  LogWarning("ProfileRepositoryLocal: can't read " + std::string(file) + ", now " + kept + ". " + reason.Message());
+  damage.Add("SetAside", kept);
+  LogWarning("ProfileRepositoryLocal: can't read " + std::string(file) + ", now " + kept + ". " + damage.Message());
 }

@@ -24,16 +24,21 @@ class ProfileRepositoryLocal final : public IProfileRepository {
   Promise<> ForceWrite(PlayerProfile& profile) override { return Write(profile); }
 
  private:
+  // Neither of the two when there is no such file.
+  struct SavedFile {
+    std::shared_ptr<PlayerProfile> profile;
+    std::optional<Error> damage;  // what was read is no complete profile
+  };
   std::optional<std::string> ReadText(const char* file) const;
 
   // On the worker.
   StoredProfile Load(int64_t now);
-  void FinishInterruptedSave();
+  void NameUnfinishedFile();
   void Store(const std::string& content);
   void KeepMainFile();
-  void SetAside(const char* file, Error& reason);
-  // Throws when the file is not a complete profile.
-  std::shared_ptr<PlayerProfile> ReadProfile(const char* file, int64_t now) const;
+  void SetAside(const char* file, Error& damage);
+  // Throws what the disk refuses: that is no damage, and may pass.
+  SavedFile ReadProfile(const char* file, int64_t now) const;
 
   Inject<Files> files;
   Inject<WorkQueue> worker;

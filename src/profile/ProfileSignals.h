@@ -6,7 +6,9 @@ struct PlayerProfile;
 struct IProfileSignals {
   Signal<PlayerProfile&> ProfileChanged;  // another record was installed
   Signal<PlayerProfile&> ProfileReset;    // the player began anew
-  Signal<> DiskFull;                      // the player must make room, or progress is lost
+  // Progress can't be saved; each is told once until a save succeeds again.
+  Signal<> DiskFull;      // the player must make room
+  Signal<> SavingFailed;  // for any other reason
 };
 
 // A save is being prepared. Whoever keeps saved state outside of the record writes it there now: the segments of both

@@ -77,6 +77,43 @@ TEST(Loading, SignsInWhoKeepsTheProgressInTheCloud) {
   EXPECT_EQ(reported, "Disabled Skipped_No_Progress Cancelled Start Cancelled ");
 }
 
+// A cloud with its own ideas, in place of the one that accepts nobody.
+struct UnreliableCloud final : IGameServices {
+  std::function<void(std::function<void(bool success, const std::string& payload)> done)> authenticate;
+  bool IsUserAuthenticated() const override { return false; }
+  void Authenticate(std::function<void(bool success, const std::string& payload)> done) override {
+    authenticate(std::move(done));
+  }
+  void SignOut() override {}
+  void Open(const std::string&, bool, ChooseBase, Done) override {}
+  void Read(const std::string&, std::function<void(GameServicesStatus, const std::string&)>) override {}
+  void Commit(const std::string&, SavedGame, Done) override {}
+};
+
+TEST(Loading, GoesOnWhateverTheCloudAnswers) {
+  UnreliableCloud cloud;
+  Player player(
+      "cloud",
+      [](const auto& data) {
+        Files(data).CreateFolder("RemoteConfiguration");
+        Files(data).Write("RemoteConfiguration/Controls", "AuthenticationGoogleEnabled\n,\n,\n,\n1");
+      },
+      [&cloud](Context& shared) { shared.Bind<IGameServices>().ToValue(cloud); });
+  ASSERT_TRUE(player.Arrive());
+  player.Get<IProfileModel>()->Profile()->googlePlayConnected = true;
+  cloud.authenticate = [](const auto& done) { done(false, "no such account"); };
+  player.Restart();
+  EXPECT_TRUE(player.Arrive());
+  std::function<void(bool, const std::string&)> answer;
+  cloud.authenticate = [&answer](auto done) { answer = std::move(done); };
+  player.Restart();
+  ASSERT_TRUE(player.WaitUntil([&] { return answer != nullptr; }, 5));
+  player.Wait(10);
+  EXPECT_FALSE(player.IsPlaying());
+  answer(true, "");
+  EXPECT_TRUE(player.Arrive());
+}
+
 TEST(Loading, WaitsForProgressThatIsOutOfReach) {
   Player player("out-of-reach");
   ASSERT_TRUE(player.Arrive());

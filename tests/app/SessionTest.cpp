@@ -10,6 +10,7 @@
 #include "profile/IProfileController.h"
 #include "runtime/IAppController.h"
 #include "runtime/IUpdateController.h"
+#include "runtime/SessionSignals.h"
 #include "runtime/UpdateSignals.h"
 #include "segments/machines/ConveyorView.h"
 #include "segments/machines/CraneViewBase.h"
@@ -174,9 +175,23 @@ TEST(Session, BeginsAnewWhereItWas) {
   Player player("reload");
   ASSERT_TRUE(player.Arrive());
   player.Get<IEconomyController>()->AddMoney(7, player.Get<IResourceProxy>()->SoftCurrency());
-  player.game->Reload();
+  EXPECT_TRUE(player.game->Shared().Get<Audio>()->IsMusicPlaying());
+  player.Get<ReloadGameSignal>()->Dispatch();
+  player.Frame();
+  EXPECT_TRUE(player.See("LoadingScreenMV"));
+  EXPECT_FALSE(player.game->Shared().Get<Audio>()->IsMusicPlaying());
   ASSERT_TRUE(player.Arrive());
   EXPECT_EQ(player.Money(), 47);
+}
+
+TEST(Session, AfterTheEndNothingBeginsAnew) {
+  Player player("ended");
+  ASSERT_TRUE(player.Arrive());
+  player.Get<ReloadGameSignal>()->Dispatch();
+  player.Get<IAppController>()->Quit();
+  player.Frame();
+  EXPECT_TRUE(player.game->HasEnded());
+  EXPECT_FALSE(player.See("LoadingScreenMV"));
 }
 
 // What was loaded is still on the disk: the player tries again, and nothing is lost.

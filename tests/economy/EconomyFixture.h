@@ -44,7 +44,10 @@ struct EconomySurroundings final : IProfileModel,
   void SetPlayerName(std::string_view) override {}
   bool IsDefaultPlayerName() const override { return true; }
   void Load() override {}
-  void Save(bool immediately) override { saves += immediately ? 100 : 1; }
+  void Save(bool immediately, std::function<void(bool)> completed) override {
+    saves += immediately ? 100 : 1;
+    if (completed) completed(true);
+  }
   void AllowSaving(bool) override {}
   void Reset() override {}
   int32_t GetDay() const override { return 0; }

@@ -7,9 +7,11 @@
 #include "TemporaryFolder.h"
 #include "base/Log.h"
 #include "engine/Assets.h"
+#include "engine/Files.h"
 #include "engine/MeshView.h"
 #include "engine/ParticleEffect.h"
 #include "engine/Picking.h"
+#include "engine/Preferences.h"
 #include "engine/SceneDrawing.h"
 #include "engine/SoftwareRenderer.h"
 #include "engine/Sprite.h"
@@ -319,7 +321,9 @@ TEST_F(DrawingTest, OnlyWhatChangedIsPaintedAgain) {
 
 TEST_F(DrawingTest, WindowPassesOnInput) {
   setenv("SDL_VIDEODRIVER", "dummy", 1);
-  const auto window = Window::Open(measures.GetPictures());
+  Files files(TemporaryFolder("window"));
+  Preferences preferences(files);
+  const auto window = Window::Open(measures.GetPictures(), preferences);
   ASSERT_TRUE(window);
   window->Read(input);
   bool closing = false;
@@ -367,6 +371,50 @@ TEST_F(DrawingTest, WindowPassesOnInput) {
     window->Read(input);
   }
   EXPECT_EQ(seen, "-+");
+}
+
+// The desktop of the driver without a screen has 1024 x 768 pixels.
+TEST_F(DrawingTest, WindowFitsAndComesBackAsItWas) {
+  setenv("SDL_VIDEODRIVER", "dummy", 1);
+  const std::filesystem::path data = TemporaryFolder("place");
+  Files files(data);
+  Preferences preferences(files);
+  const auto open = [&] { return Window::Open(measures.GetPictures(), preferences); };
+  const auto areaOf = [](SDL_Window* window) {
+    SDL_Rect area;
+    SDL_GetWindowPosition(window, &area.x, &area.y);
+    SDL_GetWindowSize(window, &area.w, &area.h);
+    return std::array{area.x, area.y, area.w, area.h};
+  };
+  const auto pressF11 = [&](Window& window) {
+    SDL_Event event{};
+    event.type = SDL_KEYDOWN;
+    event.key.keysym.sym = SDLK_F11;
+    SDL_PushEvent(&event);
+    window.Read(input);
+  };
+  auto window = open();
+  SDL_Window* shown = SDL_GetWindowFromID(1);
+  EXPECT_EQ(areaOf(shown), (std::array{0, 24, 1024, 720}));
+  SDL_SetWindowSize(shown, 800, 600);
+  SDL_SetWindowPosition(shown, 100, 50);
+  pressF11(*window);
+  EXPECT_EQ(areaOf(shown), (std::array{0, 0, 1024, 768}));
+  window.reset();
+
+  window = open();
+  shown = SDL_GetWindowFromID(1);
+  EXPECT_EQ(areaOf(shown), (std::array{0, 0, 1024, 768}));
+  pressF11(*window);
+  EXPECT_EQ(areaOf(shown)[0], 100);
+  SDL_SetWindowSize(shown, 700, 500);
+  SDL_SetWindowPosition(shown, 5000, -300);
+  window.reset();
+
+  window = open();
+  EXPECT_EQ(areaOf(SDL_GetWindowFromID(1)), (std::array{324, 0, 700, 500}));
+  window.reset();
+  std::filesystem::remove_all(data);
 }
 
 }  // namespace

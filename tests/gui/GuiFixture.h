@@ -50,7 +50,10 @@ struct StandInProfile final : IProfileModel, IProfileController {
   void SetPlayerName(std::string_view) override {}
   bool IsDefaultPlayerName() const override { return true; }
   void Load() override {}
-  void Save(bool immediately) override { done.emplace_back(immediately ? "saved at once" : "saved"); }
+  void Save(bool immediately, std::function<void(bool)> completed) override {
+    done.emplace_back(immediately ? "saved at once" : "saved");
+    if (completed) completed(true);
+  }
   void AllowSaving(bool) override {}
   void Reset() override { done.emplace_back("reset"); }
   int32_t GetDay() const override { return 0; }

@@ -15,9 +15,10 @@
 // drags and waits.
 class Player {
  public:
-  // `prepare` can put something into the empty data folder.
-  explicit Player(const std::string& name, std::function<void(const std::filesystem::path& data)> prepare = {})
-      : data(TemporaryFolder("play-" + name)), prepareData(std::move(prepare)) {
+  // `prepare` can put something into the empty data folder, `services` puts others in place of the outside world's.
+  explicit Player(const std::string& name, std::function<void(const std::filesystem::path& data)> prepare = {},
+                  std::function<void(Context& shared)> services = {})
+      : data(TemporaryFolder("play-" + name)), prepareData(std::move(prepare)), bindServices(std::move(services)) {
     BeginAnew();
   }
   ~Player() {
@@ -33,7 +34,7 @@ class Player {
     Start();
   }
   void Start() {
-    game = std::make_unique<Game>(GameOptions{"assets", data, true, 7});
+    game = std::make_unique<Game>(GameOptions{"assets", data, true, 7, bindServices});
     game->input.screen = screen;
   }
   // As the player ends it, or as the machine does.
@@ -140,6 +141,7 @@ class Player {
 
  private:
   std::function<void(const std::filesystem::path& data)> prepareData;
+  std::function<void(Context& shared)> bindServices;
   static SceneObject* SeeBelow(SceneObject& from, const std::string& path) {
     if (!from.IsActive()) return nullptr;
     if (SceneObject* found = from.At(path); found && found != &from && found->IsActive()) {

@@ -212,6 +212,7 @@ const Visit visits[] = {
     {"PopupRateAppMV", End::Closes,
      [](Visitor& player) { player.Get<CreatePopupSignal>()->Dispatch(PopupParameters<PopupRateAppMV>({}, 0)); }},
     {"PopupDiskFull", End::Closes, [](Visitor& player) { player.Get<IProfileSignals>()->DiskFull.Dispatch(); }},
+    {"PopupSaveFailed", End::Closes, [](Visitor& player) { player.Get<IProfileSignals>()->SavingFailed.Dispatch(); }},
     {"StoreDialogMV", End::Closes,
      [](Visitor& player) {
        StoreProduct product{"tollbrook.currency.hc05"};

@@ -13,13 +13,14 @@
 
 // A running game's access to a real data folder. Making another one is starting the game again.
 struct Storage {
-  explicit Storage(const std::filesystem::path& folder) : files(folder) {
+  explicit Storage(const std::filesystem::path& folder, IProfileRepository* repository = nullptr) : files(folder) {
     context.Bind<IClock>().ToValue(clock);
     context.Bind<Files>().ToValue(files);
     context.Bind<Settings>().ToValue(settings);
     context.Bind<WorkQueue>().ToValue(worker);
     context.Bind<IAsyncOperationsResolver>().ToValue(mainThread);
     context.AddConfig<ProfileIOConfig>();
+    if (repository) context.Bind<IProfileRepository>().ToValue(*repository);
     profiles = context.Get<IProfileIOController>();
   }
   void RunFrame() {

@@ -13,6 +13,7 @@ Session::Session(const std::filesystem::path& folder, bool complete) : Storage(f
   context.Bind<IControlConfiguration>().ToValue(*this);
   context.Bind<IAnalyticsEventReceiver>().ToValue(*this);
   context.Bind<IAnalyticsErrorConsumer>().ToValue(*this);
+  context.Bind<IUpdateController>().ToValue(*this);
   context.Bind<IAppSignals>().To<IAppSignals>().AsSingleton();
   context.Bind<IAdsSignals>().To<IAdsSignals>().AsSingleton();
   context.Bind<CatalogueInput>().To<CatalogueInput>().AsSingleton();

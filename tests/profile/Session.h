@@ -13,6 +13,7 @@
 #include "runtime/IAdsController.h"
 #include "runtime/IAnalytics.h"
 #include "runtime/IAppController.h"
+#include "runtime/IUpdateController.h"
 
 // A session of the game with a small catalogue, from its start until the process ends.
 struct Session : Storage,
@@ -21,7 +22,8 @@ struct Session : Storage,
                  IEconomyConfiguration,
                  IControlConfiguration,
                  IAnalyticsEventReceiver,
-                 IAnalyticsErrorConsumer {
+                 IAnalyticsErrorConsumer,
+                 IUpdateController {
   // `complete`: false for a catalogue in which only the currencies have come through.
   explicit Session(const std::filesystem::path& folder, bool complete = true);
   // The steps of the start that concern the profile; the last one lets saves pass.
@@ -36,6 +38,15 @@ struct Session : Storage,
   }
   int64_t Stock(std::string_view resource) {
     return items->GetDefinitionTotalStockAmount(catalogue->GetDefinition(resource));
+  }
+  // Frames, each a second after the one before.
+  void PlaySeconds(int count) {
+    for (int i = 0; i < count; ++i) {
+      time.realSeconds += 1;
+      clock.SetTicks(clock.Ticks() + IClock::ticksPerSecond);
+      seconds.Dispatch(1);
+      RunFrame();
+    }
   }
   size_t CountEvents(std::string_view name) const { return size_t(std::count(events.begin(), events.end(), name)); }
 
@@ -77,6 +88,11 @@ struct Session : Storage,
   void LogError(const Error&) override {}
   void ConsumeError(const Error& error) override { reported.push_back(error); }
 
+  Connection Register(std::function<void(float)> callback, float, float, int) override {
+    return seconds.Add(std::move(callback));
+  }
+
+  Signal<float> seconds;
   bool isComplete;
   std::vector<std::unique_ptr<DefinitionBase>> definitions;
 };

@@ -224,21 +224,86 @@ TEST_F(ProfileSession, TellsHowQuicklyTheFirstVideosWereWatched) {
   }
 }
 
-TEST_F(ProfileSession, AFullDiskIsToldAndTheNextSaveTriesAgain) {
+TEST_F(ProfileSession, AMinuteIsTheMostThatACrashCosts) {
   Session game(folder);
   game.Begin();
-  int told = 0;
-  const Connection diskFull = game.signals->DiskFull.Add([&] { ++told; });
-  game.files.intercept = [](FileStep step, const std::string&) { return step == FileStep::Write ? ENOSPC : 0; };
+  const auto earn = [&] {
+    game.items->CreateOrIncreaseStock(game.catalogue->GetDefinition<ResourceDefinition>("Currency.Soft"), 50);
+  };
+  const auto saved = [&] { return game.CountEvents("Profile_Saving_Success"); };
+  earn();
+  game.PlaySeconds(59);
+  EXPECT_EQ(saved(), 0u);
+  game.PlaySeconds(2);
+  EXPECT_EQ(saved(), 1u);
+  EXPECT_NE(SavedText().find("<Amount>300</Amount>"), std::string::npos);
+  game.PlaySeconds(180);
+  EXPECT_EQ(saved(), 1u) << "nothing has changed";
+  earn();
+  game.PlaySeconds(30);
   game.controller->Save(true);
-  game.RunFrame();
-  EXPECT_EQ(told, 1);
-  EXPECT_EQ(game.reported.size(), 1u);
-  EXPECT_EQ(game.CountEvents("Profile_Saving_Fail"), 1u);
+  earn();
+  game.PlaySeconds(58);
+  EXPECT_EQ(saved(), 2u);
+  game.PlaySeconds(3);
+  EXPECT_EQ(saved(), 3u);
+
+  game.files.intercept = [](FileStep, const std::string&) { return EIO; };
+  earn();
+  game.PlaySeconds(150);
+  EXPECT_EQ(game.CountEvents("Profile_Saving_Fail"), 2u);
   game.files.intercept = nullptr;
-  game.controller->Save(true);
-  game.RunFrame();
-  EXPECT_EQ(game.CountEvents("Profile_Saving_Success"), 1u);
+  game.PlaySeconds(62);
+  EXPECT_EQ(saved(), 4u) << "what could not be saved is tried again";
+}
+
+TEST_F(ProfileSession, ASaveThatFailsIsToldOnceUntilOneSucceeds) {
+  Session game(folder);
+  game.Begin();
+  std::string told;
+  Connections notices;
+  notices += game.signals->DiskFull.Add([&] { told += "full "; });
+  notices += game.signals->SavingFailed.Add([&] { told += "failed "; });
+  for (const int code : {ENOSPC, EACCES}) {
+    for (int run = 0; run < 2; ++run) {
+      game.files.intercept = [code](FileStep step, const std::string&) { return step == FileStep::Write ? code : 0; };
+      for (int i = 0; i < 3; ++i) {
+        game.controller->Save(true);
+        game.RunFrame();
+      }
+      game.files.intercept = nullptr;
+      game.controller->Save(true);
+      game.RunFrame();
+    }
+  }
+  EXPECT_EQ(told, "full full failed failed ");
+  EXPECT_EQ(game.reported.size(), 12u);
+  EXPECT_EQ(game.CountEvents("Profile_Saving_Fail"), 12u);
+  EXPECT_EQ(game.CountEvents("Profile_Saving_Success"), 4u);
+}
+
+TEST_F(ProfileSession, WhoAsksForASaveHearsWhetherItIsOnDisk) {
+  Session game(folder);
+  std::string answers;
+  const auto save = [&](bool immediately) {
+    game.controller->Save(immediately, [&](bool isOnDisk) { answers += isOnDisk ? '+' : '-'; });
+  };
+  save(true);
+  game.Begin();
+  EXPECT_EQ(answers, "-") << "there was nothing to save";
+  for (const bool immediately : {true, false}) {
+    game.items->CreateOrIncreaseStock(game.catalogue->GetDefinition<ResourceDefinition>("Currency.Soft"), 50);
+    game.files.intercept = [](FileStep step, const std::string&) { return step == FileStep::Move ? EIO : 0; };
+    save(immediately);
+    for (int i = 0; i < 2; ++i) game.RunFrame();
+    EXPECT_EQ(answers, "--");
+    game.files.intercept = nullptr;
+    save(immediately);
+    for (int i = 0; i < 2; ++i) game.RunFrame();
+    EXPECT_EQ(answers, "--+");
+    EXPECT_NE(SavedText().find("<Amount>" + std::to_string(game.Stock("Currency.Soft"))), std::string::npos);
+    answers = "-";
+  }
 }
 
 // All lanes, machines and buildings of four locations, and more quests than a player ever has.

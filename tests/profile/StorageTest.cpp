@@ -102,18 +102,75 @@ TEST_F(ProfileStorage, SurvivesMissingFiles) {
   Expect(2, "");
 }
 
-TEST_F(ProfileStorage, WhatNobodyCanLookAtIsNotANewPlayers) {
-  Prepare();
-  std::filesystem::rename(folder / "Profile", folder / "Away");
-  std::filesystem::create_directory_symlink("Profile", folder / "Profile");  // refused to everyone
-  Storage game(folder);
-  const std::optional<Error> failure = game.Finish(game.profiles->Load());
-  ASSERT_TRUE(failure);
-  EXPECT_FALSE(failure->Find("SetAside"));
-  EXPECT_EQ(game.profiles->TakeNotice(), "");
-  std::filesystem::remove(folder / "Profile");
-  std::filesystem::rename(folder / "Away", folder / "Profile");
-  EXPECT_EQ(game.Load(), 2);
+// Whatever the disk refuses to show may be the newest save: nothing is changed, and the next attempt finds it.
+TEST_F(ProfileStorage, ARefusedReadIsNoDamage) {
+  struct Case {
+    std::string refused;
+    std::function<void()> prepare;
+    int64_t money;
+  };
+  const Case cases[] = {{"Profile", [] {}, 2},
+                        {main, [] {}, 2},
+                        {backup, [this] { Put(main, "damaged"); }, 1},
+                        {main + ".new", [this] { Put(main + ".new", FileOf(3)); }, 3}};
+  for (const Case& tested : cases) {
+    SCOPED_TRACE(tested.refused);
+    Prepare();
+    tested.prepare();
+    std::filesystem::rename(folder / tested.refused, folder / "Away");
+    std::filesystem::create_symlink(folder / tested.refused, folder / tested.refused);  // refused to everyone
+    Storage game(folder);
+    const std::optional<Error> failure = game.Finish(game.profiles->Load());
+    ASSERT_TRUE(failure);
+    EXPECT_FALSE(failure->Find("SetAside"));
+    EXPECT_EQ(game.profiles->TakeNotice(), "");
+    std::filesystem::remove(folder / tested.refused);
+    std::filesystem::rename(folder / "Away", folder / tested.refused);
+    EXPECT_EQ(game.Load(), tested.money);
+    EXPECT_EQ(game.profiles->TakeNotice(), tested.money == 1 ? restored : "");
+  }
+}
+
+TEST_F(ProfileStorage, WhatIsInTheWayIsSetAside) {
+  for (const std::string& name : {std::string("Profile"), main, backup, main + ".new"}) {
+    SCOPED_TRACE(name);
+    Prepare();
+    std::filesystem::remove_all(folder / name);
+    if (name == "Profile")
+      std::ofstream(folder / name) << "precious";
+    else
+      std::filesystem::create_directories(folder / name / "precious");
+    Storage game(folder);
+    game.Load();
+    for (int64_t money : {3, 4}) EXPECT_FALSE(game.Save(money));
+    EXPECT_EQ(game.Load(), 4);
+    EXPECT_NE(game.profiles->LoadRawBackup()->find("<money>3</money>"), std::string::npos);
+    EXPECT_TRUE(std::filesystem::exists(folder / (name + ".aside1")));
+  }
+}
+
+struct RaisingRepository final : IProfileRepository {
+  [[noreturn]] static void Raise() { throw std::runtime_error("raised at once"); }
+  Promise<StoredProfile> Read() override { Raise(); }
+  Promise<RemoteProfileResult> ReadRemote() override { Raise(); }
+  std::optional<std::string> ReadRaw() override { Raise(); }
+  std::optional<std::string> ReadRawBackup() override { Raise(); }
+  Promise<> Write(PlayerProfile&) override { Raise(); }
+  Promise<> ForceWrite(PlayerProfile&) override { Raise(); }
+};
+TEST_F(ProfileStorage, EveryFailureIsARejectedPromise) {
+  RaisingRepository repository;
+  Storage game(folder, &repository);
+  PlayerProfile profile;
+  for (const Promise<>& answer :
+       {game.profiles->Load(), game.profiles->Save(profile), game.profiles->ForceSave(profile)})
+    EXPECT_EQ(game.Finish(answer)->Message(), "raised at once");
+  std::string remote;
+  game.profiles->LoadRemote().Then([](const auto&) {}, [&](const Error& error) { remote = error.Message(); });
+  game.RunFrame();
+  EXPECT_EQ(remote, "raised at once");
+  EXPECT_FALSE(game.profiles->LoadRaw());
+  EXPECT_FALSE(game.profiles->LoadRawBackup());
 }
 
 TEST_F(ProfileStorage, AWriteBeforeAnyReadSparesTheBackupToo) {

@@ -43,7 +43,10 @@ class TrucksFixture : public SegmentsFixture {
     }
 
     int saves = 0;
-    void Save(bool) override { ++saves; }
+    void Save(bool, std::function<void(bool)> completed) override {
+      ++saves;
+      if (completed) completed(true);
+    }
     std::string PlayerName() const override { return {}; }
     void SetPlayerName(std::string_view) override {}
     bool IsDefaultPlayerName() const override { return true; }
