@@ -217,9 +217,25 @@ TEST_F(Hints, FollowTheStepAndTheOpenScreen) {
   for (const Case& step : cases) {
     economy.money = step.money;
     SceneObject& control = Open(step.screen);
+    if (step.screen == ConveyorMenuButton) control.SetPosition({3, -4});  // a thing of the yard
     Show(step.state, 0.1f);
     EXPECT_EQ(Shown(), step.shown) << ToName(step.state) << " " << ToName(step.screen);
     control.Destroy();
+  }
+}
+
+// There is more to see than one screen, and the player may have gone to look at it.
+TEST_F(Hints, LeadBackToTheFirstYard) {
+  economy.money = 100;
+  for (const TutorialState state : {CargoDrag, LanePurchase, CranePurchase}) {
+    camera->Object().SetPosition({30, -0.4f, -50});
+    Show(state, 0.1f);
+    EXPECT_EQ(Shown(), "hbp") << ToName(state);
+    EXPECT_EQ(pointer->GetRotationType(), Rotation::Left);
+    ExpectTarget(camera->ViewportToWorld({0, 0.35f}).Flat());
+    camera->Object().SetPosition({5, -0.4f, -50});
+    Show(state, 0.1f);
+    EXPECT_EQ(Shown(), "hbpm") << ToName(state);
   }
 }
 

@@ -87,10 +87,26 @@ void TutorialUIOverlayManager::PointAt(const SceneObject& control, Vector2 offse
 }
 
 void TutorialUIOverlayManager::PointDownAt(Vector3 place) {
+  if (!IsOnScreen(place)) return PointAside(place);
   TutorialPointerMV& hand = *pointer->canvasMV;
   hand.SetRotationType(RotationType::UpsideDown);
   hand.SetAnimationType(TutorialPointerMV::AnimationType::PingPong);
   hand.SetWorldPosition(place);
+}
+
+// From the edge of the screen to what lies beyond it.
+void TutorialUIOverlayManager::PointAside(Vector3 place, float height) {
+  const bool isRight = camera->WorldSpaceToViewportSpace(place).x > 0.5f;
+  TutorialPointerMV& hand = *pointer->canvasMV;
+  hand.cargoEnabled = false;
+  hand.SetRotationType(isRight ? RotationType::Right : RotationType::Left);
+  hand.SetAnimationType(TutorialPointerMV::AnimationType::PingPong);
+  hand.SetWorldPosition(camera->ViewportToWorldSpace({isRight ? 1.f : 0.f, height}));
+}
+
+bool TutorialUIOverlayManager::IsOnScreen(Vector3 place) const {
+  const float across = camera->WorldSpaceToViewportSpace(place).x;
+  return across > 0 && across < 1;
 }
 
 void TutorialUIOverlayManager::MaskAt(const SceneObject& control, float size, Vector2 offset) {
@@ -98,8 +114,9 @@ void TutorialUIOverlayManager::MaskAt(const SceneObject& control, float size, Ve
   circle->canvasMV->SetTargetPosition(control, size, offset);
 }
 
+// It stays light while the player looks elsewhere.
 void TutorialUIOverlayManager::MaskAt(Vector3 place, float size) {
-  circle->canvasMV->OverlayEnabled = true;
+  circle->canvasMV->OverlayEnabled = IsOnScreen(place);
   circle->canvasMV->SetTargetPosition(place, WorldSpace, size);
 }
 
@@ -133,6 +150,12 @@ bool TutorialUIOverlayManager::DemonstrateDrag(float deltaTime) {
   if (drag->DragsObject()) {
     hand.cargoEnabled = false;
     PointDownAt(truckPlace + Vector3(0, 0.7f));
+    return true;
+  }
+
+  if (!IsOnScreen(truckPlace)) {
+    PointAside(truckPlace);
+    circle->canvasMV->OverlayEnabled = false;
     return true;
   }
 
@@ -371,9 +394,5 @@ void TutorialUIOverlayManager::ShowTrainStation(float) {
   const float across = camera->WorldSpaceToViewportSpace(middle).x;
   if (across > 0 && across < 0.9f && IsOpen(Point::TrainUnlockButton))
     return PointAt(Point::TrainUnlockButton, {0, -100});
-  const bool isRight = across > 0.5f;
-  TutorialPointerMV& hand = *pointer->canvasMV;
-  hand.SetRotationType(isRight ? RotationType::Right : RotationType::Left);
-  hand.SetAnimationType(TutorialPointerMV::AnimationType::PingPong);
-  hand.SetWorldPosition(camera->ViewportToWorldSpace({isRight ? 1.f : 0.f, 0.5f}));
+  PointAside(middle, 0.5f);
 }

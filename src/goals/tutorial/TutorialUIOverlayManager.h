@@ -62,6 +62,8 @@ class TutorialUIOverlayManager final : public ITutorialUIOverlay {
   void PointAt(const SceneObject& control, Vector2 offset = {0, -15});
   void PointAt(Point control, Vector2 offset = {0, -15}) { PointAt(*points->GetTransform(control), offset); }
   void PointDownAt(Vector3 place);
+  void PointAside(Vector3 place, float height = 0.35f);  // below the portraits
+  bool IsOnScreen(Vector3 place) const;
   void MaskAt(const SceneObject& control, float size, Vector2 offset = {});
   void MaskAt(Point control, float size, Vector2 offset = {}) { MaskAt(*points->GetTransform(control), size, offset); }
   void MaskAt(Vector3 place, float size);
