@@ -149,6 +149,20 @@ TEST(Session, SavesWhateverElseFailsAtTheEnd) {
   EXPECT_TRUE(std::filesystem::exists(player.data / "Profile/PlayerProfile.zrs"));
 }
 
+// A full yard earns without anybody who buys.
+TEST(Session, ACrashCostsAMinuteAtMost) {
+  Player player("crashed", [](const auto& data) { SaveFullHub(data, SystemClock().Ticks(), 3, 5, 2); });
+  ASSERT_TRUE(player.Arrive());
+  player.Wait(100);
+  const int64_t money = player.Money();
+  EXPECT_GT(money, 1000);
+  player.Wait(62);
+  player.game.reset();  // no last save
+  player.Start();
+  ASSERT_TRUE(player.Arrive());
+  EXPECT_GE(player.Money(), money);
+}
+
 struct FailsWhenItEnds final : Component {
   std::function<void()> lastAct;
   void Destroyed() override {
