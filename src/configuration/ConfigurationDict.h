@@ -1,4 +1,19 @@
 #pragma once
+#include "configuration/IAdConfiguration.h"
+#include "configuration/IAirPortSegmentConfiguration.h"
+#include "configuration/IAppRatingConfiguration.h"
+#include "configuration/IBoostConfiguration.h"
+#include "configuration/IContractConfigurations.h"
+#include "configuration/IControlConfiguration.h"
+#include "configuration/IEconomyConfiguration.h"
+#include "configuration/IOfferConfigurations.h"
+#include "configuration/IResearchConfiguration.h"
+#include "configuration/ISeaPortSegmentConfiguration.h"
+#include "configuration/ISegmentBuildingConfigurationProvider.h"
+#include "configuration/ISubscriptionConfiguration.h"
+#include "configuration/ITrainSegmentConfiguration.h"
+#include "configuration/ITropicalIslandEventConfiguration.h"
+#include "configuration/ITruckSegmentConfiguration.h"
 #include "configuration/SegmentTables.h"
 
 // All values of one successful load, under the members of their enumerations. Never changes.

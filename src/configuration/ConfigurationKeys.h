@@ -1,22 +1,26 @@
 #pragma once
 #include <span>
 #include <string_view>
+#include <vector>
 
-#include "configuration/ConfigurationTypes.h"
+#include "base/Names.h"
 
-// Which column of the sheets holds the values of an enumeration's member.
-struct ConfigurationKey {
-  int member;
-  std::string_view key;
+// Where the sheets hold the values of an enumeration's members: each in the column that is called like it, unless
+// ConfigurationKeys.cpp says otherwise.
+class ConfigurationKeys {
+ public:
   template <class Enum>
-  constexpr ConfigurationKey(Enum value, std::string_view column) : member(int(value)), key(column) {}
-};
+  static const ConfigurationKeys& Of() {
+    static const ConfigurationKeys keys(NameOf<Enum>(), namesOf<Enum>);
+    return keys;
+  }
 
-// The columns of one enumeration, and its members' names for messages.
-struct ConfigurationKeys {
-  std::span<const ConfigurationKey> keys;
-  std::span<const std::string_view> names;
-};
+  std::span<const std::string_view> Members() const { return members; }  // by value
+  std::span<const std::string_view> Columns() const { return columns; }
 
-template <class Enum>
-ConfigurationKeys KeysOf();
+ private:
+  ConfigurationKeys(std::string_view enumeration, std::span<const std::string_view> names);
+
+  std::span<const std::string_view> members;
+  std::vector<std::string_view> columns;
+};

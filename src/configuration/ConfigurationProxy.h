@@ -2,12 +2,6 @@
 #include <memory>
 
 #include "configuration/ConfigurationDict.h"
-#include "configuration/IBoostConfiguration.h"
-#include "configuration/IControlConfiguration.h"
-#include "configuration/IEconomyConfiguration.h"
-#include "configuration/IOfferConfigurations.h"
-#include "configuration/IRowConfiguration.h"
-#include "configuration/ISegmentConfiguration.h"
 
 // What all readers below read.
 struct WrappedConfiguration {

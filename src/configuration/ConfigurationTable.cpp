@@ -4,10 +4,11 @@
 #include "engine/Formats.h"
 
 ConfigurationTable::ConfigurationTable(const ConfigurationColumns& columns, const ConfigurationKeys& known)
-    : byMember(known.keys.size()), memberNames(known.names) {
-  for (const ConfigurationKey& key : known.keys)
-    if (const auto column = columns.find(key.key); column != columns.end())
-      byMember[size_t(key.member)] = &column->second;
+    : memberNames(known.Members()) {
+  for (const std::string_view key : known.Columns()) {
+    const auto column = columns.find(key);
+    byMember.push_back(column != columns.end() ? &column->second : nullptr);
+  }
 }
 
 const std::vector<double>* ConfigurationTable::Column(int member) const {

@@ -23,7 +23,7 @@ class ConfigurationTable {
  public:
   template <class Enum>
   static ConfigurationTable Of(const ConfigurationColumns& columns) {
-    return ConfigurationTable(columns, KeysOf<Enum>());
+    return ConfigurationTable(columns, ConfigurationKeys::Of<Enum>());
   }
 
   // Past the end of a column its last value counts; the fallback is the answer when there is none. What the sheets lack

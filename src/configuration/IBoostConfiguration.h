@@ -1,4 +1,22 @@
 #pragma once
+#include "configuration/IRowConfiguration.h"
+
+enum class CashBoostTypes {
+  MaxDurationSeconds,
+  TimeAddedPerRVSeconds,
+  BoostMultiplier,
+  SpeedBoostDurationSeconds,
+  FreeSpeedBoostReloadDuration,
+  BoostRainbowEnableBird,
+  BoostRainbowEnableDiagonalMovement,
+  BoostRainbowBirdMoveSpeedMinimum,
+  BoostRainbowBirdMoveSpeedMaximum,
+  BoostRainbowBirdSpawnDelayMinimum,
+  BoostRainbowBirdSpawnDelayMaximum,
+  BoostRainbowBirdSpawnDelayAfterUseMinimum,
+  BoostRainbowBirdSpawnDelayAfterUseMaximum,
+  BoostRainbowEventBirdUnlockLane
+};
 
 // The profit doubler that videos pay for, and the rainbow bird.
 class IBoostConfiguration {
@@ -20,8 +38,34 @@ class IBoostConfiguration {
   virtual float BoostRainbowBirdSpawnDelayAfterUseMaximum() const = 0;
 };
 
-class IAdConfiguration {
- public:
-  virtual ~IAdConfiguration() = default;
-  virtual int mockAdDurationInSeconds() const = 0;
+enum class RainbowBoosterConfigType {
+  RainbowBoosterId,
+  RainbowBoosterDuration,
+  RainbowBoosterMultiplier,
+  RainbowBoosterDroneSpeed,
+  RainbowBoosterSeaPortShipDurationFactor,
+  RainbowBoosterTrainDeliveryFactor,
+  RainbowBoosterTruckBoost,
+  RainbowBoosterTruckDeliveryTime,
+  RainbowBoosterCargoFactor
 };
+using IRainbowBoosterConfiguration = IRowConfiguration<RainbowBoosterConfigType>;
+
+enum class MegaDoublerConfigType {
+  MegaDoublerId,
+  MegaDoublerHCCost,
+  MegaDoublerMultiplier,
+  MegaDoublerDuration,
+  MegaDoublerEnabled
+};
+using IMegaDoublerConfiguration = IRowConfiguration<MegaDoublerConfigType>;
+
+enum class SuperBuildingBoosterConfigTypes {
+  BuildingBoosterDuration,
+  BuildingBoosterSoftCurrencyBonusMultiplier,
+  BuildingBoosterConstructionTimeBonusMultiplier
+};
+using ISuperBuildingBoosterConfiguration = IRowConfiguration<SuperBuildingBoosterConfigTypes>;
+
+enum class DiscountForAdConfigType { AdsSoftCurrencyDiscountPercent, AdsSoftCurrencyDiscountTimeInSeconds };
+using IDiscountForAdConfiguration = IRowConfiguration<DiscountForAdConfigType>;

@@ -1,5 +1,31 @@
 #pragma once
-#include "configuration/ConfigurationTypes.h"
+
+enum class ControlTypes {
+  CameraSize,
+  MovementSensitivity,
+  MovementInertiaDumping,
+  CameraMoveToTargetSpeed,
+  TutorialVideoAdsSequenceAvailable,
+  PlaceSegmentsInParallelLines,
+  DroneEnabled,
+  LockTrucksToLanes,
+  AuthenticationGoogleEnabled,
+  AuthenticationICloudEnabled,
+  AdsForceRequireInternetConnection,
+  SubscriptionButtonIconIndex,
+  MinimumVersionNumberMajor,
+  MinimumVersionNumberMid,
+  MinimumVersionNumberMinor,
+  TruckNonMatchedTypesCargoAllowed,
+  TutorialOldVariantEnabled,
+  ClockTimeServerEnabled,
+  SegmentsSpawnAllWithoutPreRequisites,
+  BankIsDisabled,
+  IAPPackagesSkipAdsAmount,
+  DropZoneIndicatorDelay,
+  WorldmapForceMigration,
+  WorldmapEnabled
+};
 
 // Global switches and tuning numbers. The fallback is the answer when the sheets lack the value.
 class IControlConfiguration {

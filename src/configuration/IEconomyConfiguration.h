@@ -1,7 +1,7 @@
 #pragma once
 #include <cstdint>
 
-#include "configuration/ConfigurationTypes.h"
+enum class EconomyType { StartingMoney };
 
 class IEconomyConfiguration {
  public:
@@ -10,6 +10,8 @@ class IEconomyConfiguration {
   // FallbackPrice when the sheets lack the value.
   virtual int64_t GetPrice(int level, EconomyType type) const = 0;
 };
+
+enum class IdleEconomyTypes { MaxIdleTimeHours, EachSegmentRequireCrane };
 
 class IIdleEconomyConfiguration {
  public:

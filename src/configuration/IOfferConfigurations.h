@@ -1,15 +1,34 @@
 #pragma once
 #include <cstdint>
 
-#include "configuration/ConfigurationTypes.h"
+#include "configuration/IRowConfiguration.h"
 
-// Entries count from 0; past the end of a column its last entry counts. Amounts end at 2147483647.
+// Of the first three, entries count from 0; past the end of a column its last entry counts. Amounts end at 2147483647.
+
+enum class DailyRewardConfigType {
+  DailyRewardId,
+  DailyRewardRewardType,
+  DailyRewardRewardAmount,
+  DailyRewardRewardParam1,
+  DailyRewardRewardParam2
+};
 
 class IDailyRewardConfiguration {
  public:
   virtual ~IDailyRewardConfiguration() = default;
   virtual int64_t GetValue(int entry, DailyRewardConfigType type, int64_t fallback) const = 0;
   virtual int GetValueMax(DailyRewardConfigType type) const = 0;  // number of entries
+};
+
+enum class WatchAdsConfigTypes {
+  WatchAdsId,
+  WatchAdsEnabled,
+  WatchAdsStyle,
+  WatchAdsRewardType,
+  WatchAdsRewardAmount,
+  WatchAdsTimer,
+  WatchAdsIntervalInSeconds,
+  WatchAdsTruckSegmentUnlockedRequirements
 };
 
 class IWatchAdsConfiguration {
@@ -20,6 +39,25 @@ class IWatchAdsConfiguration {
   virtual int64_t WatchAdsTimer() const = 0;
   virtual int64_t WatchAdsIntervalInSeconds() const = 0;
   virtual int WatchAdsTruckSegmentUnlockedRequirements() const = 0;
+};
+
+enum class SpecialOfferConfigTypes {
+  SpecialOfferId,
+  SpecialOfferEnabled,
+  SpecialOfferRequirementType,
+  SpecialOfferRequiredEventId,
+  SpecialOfferPriority,
+  SpecialOfferAutoOpenOverallTimeInMins,
+  SpecialOfferAutoOpenIntervalInMins,
+  SpecialOfferAvailabilityDurationInMins,
+  SpecialOfferValueFactor,
+  SpecialOfferStyle,
+  SpecialOfferRewardType,
+  SpecialOfferRewardAmount,
+  SpecialOfferRewardParam1,
+  SpecialOfferRewardParam2,
+  SpecialOfferHUDMaxIcons,
+  SpecialOfferAutoPopupMaxPopups
 };
 
 class ISpecialOfferConfiguration {
@@ -33,16 +71,35 @@ class ISpecialOfferConfiguration {
   virtual int GetValueMax(SpecialOfferConfigTypes type) const = 0;  // number of entries
 };
 
-class ISubscriptionConfiguration {
- public:
-  virtual ~ISubscriptionConfiguration() = default;
-  virtual double GetValue(SubscriptionConfigTypes type, double fallback) const = 0;
-  virtual int GetValue(SubscriptionConfigTypes type, int fallback) const = 0;
-  virtual bool GetValue(SubscriptionConfigTypes type, bool fallback) const = 0;
-};
+enum class IapPackagesConfigTypes { PackagesHardCurrency };
+using IIapPackagesConfiguration = IRowConfiguration<IapPackagesConfigTypes>;  // 9 rows when the sheets lack them
 
-class IAppRatingConfiguration {
- public:
-  virtual ~IAppRatingConfiguration() = default;
-  virtual double GetValue(AppRatingTypes type, double fallback) const = 0;
+enum class BreakthroughsOfferConfigType {
+  BreakthroughsOfferId,
+  BreakthroughsOfferHardCurrencyCost,
+  BreakthroughsOfferOfferAmount
 };
+using IBreakthroughsOfferConfiguration = IRowConfiguration<BreakthroughsOfferConfigType>;
+
+enum class PlayerCompensationConfigType {
+  PlayerCompensationThresholdID,
+  PlayerCompensationThresholdValue,
+  PlayerCompensationRewardThresholdID,
+  PlayerCompensationRewardType,
+  PlayerCompensationRewardAmount,
+  PlayerCompensationRewardParam1,
+  PlayerCompensationRewardParam2,
+  PlayerCompensationRewardParam3,
+  PlayerCompensationConfirmButtonDelay
+};
+using IPlayerCompensationConfiguration = IRowConfiguration<PlayerCompensationConfigType>;
+
+enum class UnlockCriteriaConfigType {
+  UnlockCriteriaTypeID,
+  UnlockCriteriaGroupID,
+  UnlockCriteriaLocationIndex,
+  UnlockCriteriaSegmentType,
+  UnlockCriteriaSegmentCount,
+  UnlockCriteriaVehicleCount
+};
+using IUnlockCriteriaConfiguration = IRowConfiguration<UnlockCriteriaConfigType>;

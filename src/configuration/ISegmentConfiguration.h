@@ -1,12 +1,10 @@
 #pragma once
-#include <memory>
 #include <span>
 
-#include "configuration/ConfigurationTypes.h"
 #include "states/Enumerations.h"
 
 // The columns of one segment or building, read by level from 0. Past the end of a column its last level counts; the
-// fallback is the answer when there is none.
+// fallback is the answer when there is none. T names the columns, see ConfigurationKeys.h.
 template <class T>
 class ISegmentConfiguration {
  public:
@@ -20,20 +18,6 @@ class ISegmentConfiguration {
   // The highest level, one less than the number of rows; 0 for a column that the sheets lack.
   virtual int GetValueMax(T type) const = 0;
 };
-
-using ISalesOfficeConfiguration = ISegmentConfiguration<SalesOfficeTypes>;
-using IRestaurantBuildingConfiguration = ISegmentConfiguration<RestaurantTypes>;
-using IHotelBuildingConfiguration = ISegmentConfiguration<HotelTypes>;
-using IBankConfiguration = ISegmentConfiguration<BankTypes>;
-
-// All that belongs to one truck loading area reads its columns through this.
-using ITruckSegmentConfiguration = ISegmentConfiguration<TruckSegmentConfigType>;
-
-// Machines read their segment's columns through these; the segments' readers implement them.
-using ICraneConfiguration = ISegmentConfiguration<CraneConfigType>;
-using IConveyorConfiguration = ISegmentConfiguration<ConveyorConfigType>;
-using IDroneConfiguration = ISegmentConfiguration<DroneConfigType>;
-using ICargoTransporterConfiguration = ISegmentConfiguration<CargoTransporterConfigType>;
 
 // The sheets of any kind of transport, for those who don't know its columns.
 class ISegmentSheets {
@@ -70,28 +54,4 @@ class ISegmentConfigurationDictionary : public ISegmentSheets {
   int LastLevel(int segment, Column column, int locationIndex, LocationType locationType) const final {
     return GetValueMax(segment, T(column.number), locationIndex, locationType);
   }
-};
-
-using ITruckSegmentConfigurationDictionary = ISegmentConfigurationDictionary<TruckSegmentConfigType>;
-using ITrainSegmentConfigurationDictionary = ISegmentConfigurationDictionary<TrainSegmentConfigType>;
-using ISeaPortSegmentConfigurationDictionary = ISegmentConfigurationDictionary<SeaPortSegmentConfigType>;
-using IAirPortSegmentConfigurationDictionary = ISegmentConfigurationDictionary<AirportConfigType>;
-
-// The city's buildings, by the kind of transport they belong to: TruckLoadingArea, TrainStation, SeaPort or Airport.
-// Nothing, with an error line, when the sheets lack the building.
-class ISegmentBuildingConfigurationProvider {
- public:
-  virtual ~ISegmentBuildingConfigurationProvider() = default;
-  virtual std::shared_ptr<const ISalesOfficeConfiguration> GetSalesOfficeConfiguration(SegmentType segmentType,
-                                                                                       LocationType locationType,
-                                                                                       int locationIndex) const = 0;
-  virtual std::shared_ptr<const IRestaurantBuildingConfiguration> GetRestaurantConfiguration(
-      SegmentType segmentType, LocationType locationType, int locationIndex) const = 0;
-  virtual std::shared_ptr<const IHotelBuildingConfiguration> GetHotelConfiguration(SegmentType segmentType,
-                                                                                   LocationType locationType,
-                                                                                   int locationIndex) const = 0;
-  // A location without a bank of its own has that of location 0.
-  virtual std::shared_ptr<const IBankConfiguration> GetBankConfiguration(SegmentType segmentType,
-                                                                         LocationType locationType,
-                                                                         int locationIndex) const = 0;
 };

@@ -4,7 +4,7 @@
 #include <set>
 
 #include "base/Random.h"
-#include "configuration/ISegmentConfiguration.h"
+#include "configuration/ITruckSegmentConfiguration.h"
 #include "economy/IEconomyController.h"
 #include "economy/ISuperBuildingBoosterProxy.h"
 #include "playfield/ILocationMediator.h"

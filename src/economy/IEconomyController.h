@@ -5,7 +5,7 @@
 #include <string_view>
 
 #include "base/Numbers.h"
-#include "configuration/ISegmentConfiguration.h"
+#include "configuration/ITruckSegmentConfiguration.h"
 #include "engine/Decimal.h"
 #include "engine/Geometry.h"
 #include "playfield/cargo/CargoSignals.h"

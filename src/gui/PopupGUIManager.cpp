@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "architecture/CanvasFactory.h"
-#include "configuration/IBoostConfiguration.h"
+#include "configuration/IAdConfiguration.h"
 #include "engine/ContextHolder.h"
 #include "gui/SmallPopups.h"
 

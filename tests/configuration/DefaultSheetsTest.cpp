@@ -22,10 +22,11 @@ class DefaultSheets : public ConfigurationFixture {
 
 template <class T>
 void ExpectValues(const ConfigurationTable& table, const std::set<T>& notRead = {}, const std::set<T>& empty = {}) {
-  for (const ConfigurationKey& key : KeysOf<T>().keys) {
-    if (notRead.contains(T(key.member))) continue;
-    ASSERT_NE(table.Column(key.member), nullptr) << key.key;
-    EXPECT_EQ(table.RowCount(key.member) == 0, empty.contains(T(key.member))) << key.key;
+  const auto keys = ConfigurationKeys::Of<T>().Columns();
+  for (size_t member = 0; member < keys.size(); ++member) {
+    if (notRead.contains(T(member))) continue;
+    ASSERT_NE(table.Column(int(member)), nullptr) << keys[member];
+    EXPECT_EQ(table.RowCount(int(member)) == 0, empty.contains(T(member))) << keys[member];
   }
 }
 

@@ -3,7 +3,7 @@
 
 #include "architecture/CanvasLayerConfig.h"
 #include "architecture/items/ItemsConfig.h"
-#include "configuration/IBoostConfiguration.h"
+#include "configuration/IAdConfiguration.h"
 #include "engine/Behaviours.h"
 #include "engine/CanvasFixture.h"
 #include "engine/Files.h"

@@ -1,8 +1,8 @@
 #include "app/rating/AppRatingConfig.h"
 
 #include "architecture/items/Resources.h"
+#include "configuration/IAppRatingConfiguration.h"
 #include "configuration/ILocalizationController.h"
-#include "configuration/IOfferConfigurations.h"
 #include "economy/EconomySignals.h"
 #include "engine/Clock.h"
 #include "engine/Settings.h"

@@ -4,6 +4,9 @@
 
 #include "base/Log.h"
 #include "base/Numbers.h"
+#include "configuration/IBoostConfiguration.h"
+#include "configuration/ISubscriptionConfiguration.h"
+#include "configuration/ITropicalIslandEventConfiguration.h"
 #include "configuration/catalogue/CatalogueBuilder.h"
 
 void CatalogueBuilder::ResolveProfitBooster() {
@@ -20,7 +23,7 @@ void CatalogueBuilder::ResolveRainbowBoosters() {
 
 void CatalogueBuilder::CreateRainbowBooster(RainbowBoosterType type, int32_t locationIndex, int row) {
   using enum RainbowBoosterConfigType;
-  const IRainbowBoosterConfiguration& sheet = configuration;
+  const IRainbowBoosterConfiguration& sheet = Read<IRainbowBoosterConfiguration>();
   const auto value = [&](RainbowBoosterConfigType column) { return float(sheet.GetValue(row, column, 0)); };
   auto& booster = CreateDefinition<RainbowBoosterDefinition>();
   booster.rainbowBoosterType = type;
@@ -41,7 +44,7 @@ void CatalogueBuilder::ResolveMegaDoublers() {
   category.sortIndex = 10;
   const auto& shopCategory =
       CreateCategory("Category.Shop.Booster.MegaDoublers", "category_shop_doubler", "category_shop_doubler");
-  const IMegaDoublerConfiguration& doublers = configuration;
+  const IMegaDoublerConfiguration& doublers = Read<IMegaDoublerConfiguration>();
   for (int row = 0; row < doublers.GetValueMax(MegaDoublerId); ++row) {
     if (RoundHalfEven(doublers.GetValue(row, MegaDoublerEnabled, 0)) == 0) continue;
     const auto factor = Truncate<int32_t>(doublers.GetValue(row, MegaDoublerMultiplier, 0));
@@ -107,10 +110,10 @@ void CatalogueBuilder::ResolveProfitDoublers() {
   const auto [boosters, offers] = createCategories("Category.Booster.ProfitDoublers");
   const auto [eventBoosters, eventOffers] = createCategories("Category.Booster.ProfitDoublers.TropicalIsland");
 
-  const IBoostConfiguration& boost = configuration;
+  const IBoostConfiguration& boost = Read<IBoostConfiguration>();
   CreateProfitBooster(boost.BoostMultiplier(), boost.BoostTimePerRvWatchSeconds(), boost.BoostTimeMaxDurationSeconds(),
                       "", *softCurrency, boosters, offers, 0);
-  const ITropicalIslandEventConfiguration& event = configuration;
+  const ITropicalIslandEventConfiguration& event = Read<ITropicalIslandEventConfiguration>();
   CreateProfitBooster(event.GetValue(0, TropicalProfitDoublerAdMultiplier, 9),
                       event.GetValue(0, TropicalProfitDoublerAdDuration, 9),
                       Truncate<int32_t>(event.GetValue(0, TropicalProfitDoublerAdMaxDuration, 9)),
@@ -122,7 +125,7 @@ void CatalogueBuilder::ResolveSubscriptionDoublers() {
   struct Subscription {
     std::string name, localizationTag, paymentIdentifier;
   };
-  const ISubscriptionConfiguration& sheet = configuration;
+  const ISubscriptionConfiguration& sheet = Read<ISubscriptionConfiguration>();
   auto& boosterCategory = CreateCategory("Category.Booster.SubscriptionDoublers", "Booster_Subscription_Income");
   boosterCategory.sortIndex = 30;
   const auto& offerCategory = CreateCategory("Category.Booster.SubscriptionDoublers");
@@ -143,7 +146,7 @@ void CatalogueBuilder::ResolveSubscriptionDoublers() {
   reward.gainDefinition = &idleExtend;
   reward.gainAmount = 1;
 
-  const IBoostConfiguration& boost = configuration;
+  const IBoostConfiguration& boost = Read<IBoostConfiguration>();
   auto& booster = GetOrCreateBooster(Truncate<int32_t>(boost.BoostMultiplier()), 0, boosterCategory, {softCurrency});
   booster.name = "Booster.SubscriptionDoubler";
   booster.limit = 1;
@@ -161,7 +164,7 @@ void CatalogueBuilder::ResolveSubscriptionDoublers() {
 
 SuperBuildingBoosterDefinition& CatalogueBuilder::CreateDefaultSuperBuildingBooster() {
   using enum SuperBuildingBoosterConfigTypes;
-  const ISuperBuildingBoosterConfiguration& sheet = configuration;
+  const ISuperBuildingBoosterConfiguration& sheet = Read<ISuperBuildingBoosterConfiguration>();
   return CreateBuildingBooster(float(sheet.GetValue(0, BuildingBoosterConstructionTimeBonusMultiplier, 1)),
                                Truncate<int32_t>(sheet.GetValue(0, BuildingBoosterSoftCurrencyBonusMultiplier, 1)),
                                float(sheet.GetValue(0, BuildingBoosterDuration, 1)));
@@ -169,7 +172,7 @@ SuperBuildingBoosterDefinition& CatalogueBuilder::CreateDefaultSuperBuildingBoos
 
 void CatalogueBuilder::ResolveSoftCurrencyDiscount() {
   using enum DiscountForAdConfigType;
-  const IDiscountForAdConfiguration& sheet = configuration;
+  const IDiscountForAdConfiguration& sheet = Read<IDiscountForAdConfiguration>();
   for (int32_t location = 0; location < input.maxSupportedLocations; ++location)
     CreateDiscount("DiscountForAds.ChargeModifier.Soft", *softCurrency, location,
                    sheet.GetValue(0, AdsSoftCurrencyDiscountPercent, 9),

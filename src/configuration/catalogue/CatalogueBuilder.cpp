@@ -3,6 +3,8 @@
 #include <fmt/format.h>
 
 #include "base/Numbers.h"
+#include "configuration/IControlConfiguration.h"
+#include "configuration/IOfferConfigurations.h"
 
 const CatalogueBuilder::Step CatalogueBuilder::steps[] = {&CatalogueBuilder::ResolveCurrencies,
                                                           &CatalogueBuilder::ResolveShop,
@@ -32,9 +34,8 @@ const CatalogueBuilder::Step CatalogueBuilder::steps[] = {&CatalogueBuilder::Res
                                                           &CatalogueBuilder::ResolveContractChallenge,
                                                           &CatalogueBuilder::ResolveUnlockCriteria};
 
-CatalogueBuilder::CatalogueBuilder(const ConfigurationProxy& sheets, const CatalogueInput& gameInput, int64_t now,
-                                   int64_t& lastId)
-    : DefinitionFactory(lastId), configuration(sheets), input(gameInput), buildTicks(now) {}
+CatalogueBuilder::CatalogueBuilder(Context& sheets, const CatalogueInput& gameInput, int64_t now, int64_t& lastId)
+    : DefinitionFactory(lastId), context(sheets), input(gameInput), buildTicks(now) {}
 
 std::vector<std::unique_ptr<DefinitionBase>> CatalogueBuilder::Build() {
   for (const Step step : steps) (this->*step)();
@@ -67,7 +68,7 @@ OfferDefinition& CatalogueBuilder::CreatePackage(const std::string& key, int32_t
 
 void CatalogueBuilder::ResolveHardCurrencyOffers() {
   const auto& category = CreateCategory("Category.Shop.HardCurrency", "Currency_Hard", "category_shop_super_cash");
-  const IIapPackagesConfiguration& packages = configuration;
+  const IIapPackagesConfiguration& packages = Read<IIapPackagesConfiguration>();
   constexpr auto amounts = IapPackagesConfigTypes::PackagesHardCurrency;
   for (int row = 0; row < packages.GetValueMax(amounts); ++row) {
     const auto amount = RoundHalfEven<int32_t>(packages.GetValue(row, amounts, 0));
@@ -96,7 +97,7 @@ void CatalogueBuilder::ResolveBreakthroughsOffers() {
   using enum BreakthroughsOfferConfigType;
   const auto& category =
       CreateCategory("Category.Shop.BreakthroughsOffer", "Breakthroughs_Offer", "category_shop_breakthroughs_offer");
-  const IBreakthroughsOfferConfiguration& packages = configuration;
+  const IBreakthroughsOfferConfiguration& packages = Read<IBreakthroughsOfferConfiguration>();
   for (int row = 0; row < packages.GetValueMax(BreakthroughsOfferId); ++row) {
     const int number = row + 1;
     const int64_t amount = RoundHalfEven(packages.GetValue(row, BreakthroughsOfferOfferAmount, 100. * number));
@@ -110,6 +111,7 @@ void CatalogueBuilder::ResolveBreakthroughsOffers() {
 void CatalogueBuilder::ResolveSkipAds() {
   skipAds = &CreateResource("Resource.SkipAds", "Resource_SkipAds", "Skip_Ads_Title", 1);
   const auto& category = CreateCategory("Category.Shop.SkipAds", "Skip_Ads_Title", "Resource_SkipAds");
-  const auto amount = Truncate<int32_t>(configuration.GetControlValue(ControlTypes::IAPPackagesSkipAdsAmount, 10.f));
+  const auto amount =
+      Truncate<int32_t>(Read<IControlConfiguration>().GetControlValue(ControlTypes::IAPPackagesSkipAdsAmount, 10.f));
   CreatePackage("SkipAds", 0, *skipAds, amount, category).paymentIdentifier = "tollbrook.resource.skipads01";
 }

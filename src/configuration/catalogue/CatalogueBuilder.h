@@ -1,5 +1,5 @@
 #pragma once
-#include "configuration/ConfigurationProxy.h"
+#include "base/Context.h"
 #include "configuration/catalogue/CatalogueInput.h"
 #include "configuration/catalogue/DefinitionFactory.h"
 #include "configuration/catalogue/PaymentRewards.h"
@@ -8,7 +8,7 @@
 // steps use what earlier ones made.
 class CatalogueBuilder final : DefinitionFactory {
  public:
-  CatalogueBuilder(const ConfigurationProxy& sheets, const CatalogueInput& gameInput, int64_t now, int64_t& lastId);
+  CatalogueBuilder(Context& context, const CatalogueInput& gameInput, int64_t now, int64_t& lastId);
   std::vector<std::unique_ptr<DefinitionBase>> Build();
   const PaymentRewards& GetPaymentRewards() const { return paymentRewards; }
 
@@ -92,11 +92,15 @@ class CatalogueBuilder final : DefinitionFactory {
   struct EventQuestRow;
   EventQuestRow ReadEventQuestRow(int row, int mainRewardRow);
   TaskDefinition* CreateEventTask(int32_t quest, const EventQuestRow& row);
-  DefinitionBase* GetTropicalIslandEventRewardDefinition(int32_t rewardType, int row,
-                                                         TropicalIslandEventConfigType param1,
-                                                         TropicalIslandEventConfigType param2);
+  DefinitionBase* GetTropicalIslandEventRewardDefinition(int32_t rewardType, int32_t param1, int32_t param2);
 
-  const ConfigurationProxy& configuration;
+  // The sheets, through one of the configuration's interfaces.
+  template <class Sheets>
+  const Sheets& Read() const {
+    return *context.Get<Sheets>();
+  }
+
+  Context& context;
   const CatalogueInput& input;
   const int64_t buildTicks;
   PaymentRewards paymentRewards{0, 0};

@@ -9,7 +9,7 @@ namespace {
 class DefinitionManagerDataProvider final : public IDefinitionManagerDataProvider {
  public:
   void Initialize() override {
-    CatalogueBuilder builder(*configuration, *input, clock->Ticks(), lastId);
+    CatalogueBuilder builder(*context, *input, clock->Ticks(), lastId);
     definitions = builder.Build();
     *paymentRewards = builder.GetPaymentRewards();
   }
@@ -19,7 +19,7 @@ class DefinitionManagerDataProvider final : public IDefinitionManagerDataProvide
   }
 
  private:
-  Inject<ConfigurationProxy> configuration;
+  Inject<Context> context;
   Inject<CatalogueInput> input;
   Inject<PaymentRewards> paymentRewards;
   Inject<IClock> clock;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/Numbers.h"
+#include "configuration/ITropicalIslandEventConfiguration.h"
 #include "configuration/catalogue/CatalogueBuilder.h"
 #include "configuration/catalogue/DateCells.h"
 #include "configuration/catalogue/Groups.h"
@@ -68,7 +69,7 @@ CargoType GetConvertedTropicalIslandEventCargoType(int32_t number) {
 void CatalogueBuilder::ResolveSpecialEvent() { CreateCategory("Category.Special.Event"); }
 
 void CatalogueBuilder::ResolveTropicalIslandEventBasics() {
-  const Sheet& sheet = configuration;
+  const Sheet& sheet = Read<Sheet>();
   tropicalIslandCurrency =
       &CreateResource("Currency.TropicalIsland", "Currency_TropicalIsland", "Currency_TropicalIsland", 0);
 
@@ -116,7 +117,7 @@ void CatalogueBuilder::ResolveTropicalIslandEventBasics() {
 }
 
 void CatalogueBuilder::ResolveTropicalIslandEvent() {
-  const Sheet& sheet = configuration;
+  const Sheet& sheet = Read<Sheet>();
   ResolveTropicalIslandMegaDoublers();
   ResolveTropicalIslandLandmarkRewards();
   ResolveTropicalIslandEventQuests();
@@ -154,13 +155,10 @@ void CatalogueBuilder::ResolveTropicalIslandLandmarkRewards() {
   create(1, "Landmark_Tropical_Island02", "Tropical_Island_Event_Main_Reward02", {-660.7f, -66.7f});
 }
 
-DefinitionBase* CatalogueBuilder::GetTropicalIslandEventRewardDefinition(int32_t rewardType, int row,
-                                                                         TropicalIslandEventConfigType param1,
-                                                                         TropicalIslandEventConfigType param2) {
-  const Sheet& sheet = configuration;
+DefinitionBase* CatalogueBuilder::GetTropicalIslandEventRewardDefinition(int32_t rewardType, int32_t param1,
+                                                                         int32_t param2) {
   const auto booster = [&](ResourceDefinition* boosted) {
-    return &GetOrCreateBooster(ValueByLevel(sheet, row, param1), ValueByLevel(sheet, row, param2), DoublerCategory(),
-                               {boosted});
+    return &GetOrCreateBooster(param1, param2, DoublerCategory(), {boosted});
   };
   switch (rewardType) {
     case 1:
@@ -174,8 +172,7 @@ DefinitionBase* CatalogueBuilder::GetTropicalIslandEventRewardDefinition(int32_t
     case 5:
       return booster(tropicalIslandCurrency);
     case mainRewardType:
-      return FindDefinition<LandmarkWorldMapDefinition>(std::string(landmarkName) +
-                                                        std::to_string(ValueByLevel(sheet, row, param1)));
+      return FindDefinition<LandmarkWorldMapDefinition>(std::string(landmarkName) + std::to_string(param1));
     default:
       return nullptr;
   }
@@ -188,7 +185,7 @@ struct CatalogueBuilder::EventQuestRow {
 };
 
 CatalogueBuilder::EventQuestRow CatalogueBuilder::ReadEventQuestRow(int row, int mainRewardRow) {
-  const Sheet& sheet = configuration;
+  const Sheet& sheet = Read<Sheet>();
   EventQuestRow read{ValueByLevel(sheet, row, TropicalIslandEventGoalType),
                      ValueByLevel(sheet, row, TropicalIslandEventGoalNumber),
                      ValueByLevel(sheet, row, TropicalIslandEventGoalParam1),
@@ -197,13 +194,15 @@ CatalogueBuilder::EventQuestRow CatalogueBuilder::ReadEventQuestRow(int row, int
   const int32_t rewardType = ValueByLevel(sheet, row, TropicalIslandEventRewardType);
   if (rewardType == mainRewardType)
     read.reward = {GetTropicalIslandEventRewardDefinition(
-                       ValueByLevel(sheet, mainRewardRow, TropicalIslandEventMainRewardRewardType), mainRewardRow,
-                       TropicalIslandEventMainRewardRewardParam1, TropicalIslandEventMainRewardRewardParam2),
+                       ValueByLevel(sheet, mainRewardRow, TropicalIslandEventMainRewardRewardType),
+                       ValueByLevel(sheet, mainRewardRow, TropicalIslandEventMainRewardRewardParam1),
+                       ValueByLevel(sheet, mainRewardRow, TropicalIslandEventMainRewardRewardParam2)),
                    double(ValueByLevel(sheet, mainRewardRow, TropicalIslandEventMainRewardRewardAmount))};
   else
-    read.reward = {GetTropicalIslandEventRewardDefinition(rewardType, row, TropicalIslandEventRewardParam1,
-                                                          TropicalIslandEventRewardParam2),
-                   double(ValueByLevel(sheet, row, TropicalIslandEventRewardAmount))};
+    read.reward = {
+        GetTropicalIslandEventRewardDefinition(rewardType, ValueByLevel(sheet, row, TropicalIslandEventRewardParam1),
+                                               ValueByLevel(sheet, row, TropicalIslandEventRewardParam2)),
+        double(ValueByLevel(sheet, row, TropicalIslandEventRewardAmount))};
   return read;
 }
 
@@ -232,7 +231,7 @@ TaskDefinition* CatalogueBuilder::CreateEventTask(int32_t quest, const EventQues
 }
 
 void CatalogueBuilder::ResolveTropicalIslandEventQuests() {
-  const Sheet& sheet = configuration;
+  const Sheet& sheet = Read<Sheet>();
   const auto& category = CreateCategory("Category.ShortTermContractRewards", "Short_Term_Contract_Rewards_Title");
   auto& entity = CreateDefinition<EntityDefinition>("ShortTermContractRewards");
   entity.localizationTag = "Short_Term_Contract_Rewards_Title";

@@ -4,6 +4,7 @@
 
 #include "base/Log.h"
 #include "base/Numbers.h"
+#include "configuration/IContractConfigurations.h"
 #include "configuration/catalogue/CatalogueBuilder.h"
 #include "configuration/catalogue/DateCells.h"
 #include "configuration/catalogue/Groups.h"
@@ -38,7 +39,7 @@ std::vector<ShortTermContractNode> ContractNodes(const IShortTermContractConfigu
 
 void CatalogueBuilder::ResolveShortTermContracts() {
   using enum ShortTermContractConfigType;
-  const IShortTermContractConfiguration& sheet = configuration;
+  const IShortTermContractConfiguration& sheet = Read<IShortTermContractConfiguration>();
   auto& task = CreateDefinition<TaskDefinition>("ShortTermContracts.Quest01.Task01");
   task.possibleRewardOffers = CreateShortTermContractOffers();
 
@@ -64,7 +65,7 @@ std::vector<OfferDefinition*> CatalogueBuilder::CreateShortTermContractOffers() 
   auto& entity = CreateDefinition<EntityDefinition>("ShortTermContractRewards");
   entity.localizationTag = "Short_Term_Contract_Rewards_Title";
 
-  const IShortTermContractConfiguration& sheet = configuration;
+  const IShortTermContractConfiguration& sheet = Read<IShortTermContractConfiguration>();
   Groups<int32_t, std::vector<ConfiguredReward>> groups;
   for (int row = 0; row < sheet.GetValueMax(ShortTermContractId); ++row) {
     const RewardParameters parameters = [&](RewardParamType type) {
@@ -106,7 +107,7 @@ void CatalogueBuilder::ResolveContractChallenge() {
 
 void CatalogueBuilder::ResolveContractChallengeData() {
   using enum ContractChallengeConfigType;
-  const IContractChallengeConfiguration& sheet = configuration;
+  const IContractChallengeConfiguration& sheet = Read<IContractChallengeConfiguration>();
   const auto delay = [&sheet](ContractChallengeConfigType column, double fallback) {
     return TicksOf(sheet.GetValue(0, column, fallback));
   };
@@ -122,7 +123,7 @@ void CatalogueBuilder::ResolveContractChallengeData() {
 
 const ContractChallengeDeliveryDefinition& CatalogueBuilder::ResolveContractChallengeDelivery() {
   using enum ContractChallengeConfigType;
-  const IContractChallengeConfiguration& sheet = configuration;
+  const IContractChallengeConfiguration& sheet = Read<IContractChallengeConfiguration>();
   const auto duration = [&sheet](ContractChallengeConfigType column, int64_t unit) {
     return MultiplySaturating(ChallengeValue(sheet, 0, column), unit);
   };
@@ -147,7 +148,7 @@ void CatalogueBuilder::ResolveContractChallengeBots(int64_t runningDuration) {
     float multiplier;
     double weight;
   };
-  const IContractChallengeConfiguration& sheet = configuration;
+  const IContractChallengeConfiguration& sheet = Read<IContractChallengeConfiguration>();
   Groups<int64_t, std::vector<Phase>> bots;
   for (int row = 0; row < sheet.GetValueMax(ContractChallengeBotID); ++row)
     bots[RoundHalfEven(sheet.GetValue(row, ContractChallengeBotID, 1))].push_back(
@@ -180,7 +181,7 @@ void CatalogueBuilder::ResolveContractChallengeThreshold(const CategoryDefinitio
   auto& entity = CreateDefinition<EntityDefinition>("ContractChallengeThreshold");
   entity.localizationTag = "ContractChallenge_Threshold_Title";
 
-  const IContractChallengeConfiguration& sheet = configuration;
+  const IContractChallengeConfiguration& sheet = Read<IContractChallengeConfiguration>();
   Groups<int32_t, Rank> ranks;
   for (int row = 0; row < sheet.GetValueMax(ContractChallengeRewardRank); ++row) {
     const RewardParameters parameters = ParametersOf(sheet, row, ContractChallengeRewardParam1,
@@ -207,7 +208,7 @@ void CatalogueBuilder::ResolveContractChallengeThreshold(const CategoryDefinitio
 
 void CatalogueBuilder::ResolveContractChallengeBoosters(const CategoryDefinition& category) {
   using enum ContractChallengeConfigType;
-  const IContractChallengeConfiguration& sheet = configuration;
+  const IContractChallengeConfiguration& sheet = Read<IContractChallengeConfiguration>();
   for (int row = 0; row < sheet.GetValueMax(ContractChallengeBoosterID); ++row) {
     auto& booster = CreateDefinition<ContractChallengeBoosterDefinition>();
     booster.boosterId = RoundHalfEven(sheet.GetValue(row, ContractChallengeBoosterID, 0));

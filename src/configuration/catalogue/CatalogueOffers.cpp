@@ -4,6 +4,7 @@
 
 #include "base/Log.h"
 #include "base/Numbers.h"
+#include "configuration/IOfferConfigurations.h"
 #include "configuration/catalogue/CatalogueBuilder.h"
 #include "configuration/catalogue/Groups.h"
 
@@ -20,7 +21,7 @@ void CatalogueBuilder::ResolveSpecialOffers() {
   using enum SpecialOfferConfigTypes;
   constexpr int64_t maxSupportedOfferId = 8;
   const auto& category = CreateCategory("Category.OneTimeOffer", "One_Time_Offer");
-  const ISpecialOfferConfiguration& sheet = configuration;
+  const ISpecialOfferConfiguration& sheet = Read<ISpecialOfferConfiguration>();
   std::map<int64_t, SpecialOfferDefinition*> offers;
   for (int row = 0; row < sheet.GetValueMax(SpecialOfferId); ++row) {
     const int64_t id = sheet.GetValue(row, SpecialOfferId, 0);
@@ -37,7 +38,7 @@ void CatalogueBuilder::ResolveSpecialOffers() {
 SpecialOfferDefinition& CatalogueBuilder::CreateSpecialOfferDefinition(int row, const std::string& bundle,
                                                                        const CategoryDefinition& category) {
   using enum SpecialOfferConfigTypes;
-  const ISpecialOfferConfiguration& sheet = configuration;
+  const ISpecialOfferConfiguration& sheet = Read<ISpecialOfferConfiguration>();
   const auto id = int32_t(sheet.GetValue(row, SpecialOfferId, 0));
   auto& entity = CreateDefinition<EntityDefinition>(bundle);
   entity.localizationTag = bundle;
@@ -61,7 +62,7 @@ SpecialOfferDefinition& CatalogueBuilder::CreateSpecialOfferDefinition(int row, 
 // This sheet numbers its kinds in its own way. A row of another kind adds nothing.
 void CatalogueBuilder::CreateSpecialOfferReward(SpecialOfferDefinition& offer, int row) {
   using enum SpecialOfferConfigTypes;
-  const ISpecialOfferConfiguration& sheet = configuration;
+  const ISpecialOfferConfiguration& sheet = Read<ISpecialOfferConfiguration>();
   DefinitionBase* gain = nullptr;
   std::string asset;
   switch (sheet.GetValue(row, SpecialOfferRewardType, 0)) {
@@ -116,7 +117,7 @@ void CatalogueBuilder::ResolveDailyRewards() {
   auto& entity = CreateDefinition<EntityDefinition>("DailyRewards");
   entity.localizationTag = "Daily_Rewards_Title";
 
-  const IDailyRewardConfiguration& sheet = configuration;
+  const IDailyRewardConfiguration& sheet = Read<IDailyRewardConfiguration>();
   Groups<int64_t, std::vector<ConfiguredReward>> days;
   for (int row = 0; row < sheet.GetValueMax(DailyRewardId); ++row) {
     const RewardParameters parameters = [&](RewardParamType type) {
@@ -145,7 +146,7 @@ void CatalogueBuilder::ResolveWatchAds() {
   auto& entity = CreateDefinition<EntityDefinition>("DailyRewards");
   entity.localizationTag = "Daily_Rewards_Title";
 
-  const IWatchAdsConfiguration& sheet = configuration;
+  const IWatchAdsConfiguration& sheet = Read<IWatchAdsConfiguration>();
   std::vector<OfferDefinition*> offers;
   for (int row = 0; row < sheet.GetValueMax(WatchAdsId); ++row) {
     if (sheet.GetValue(row, WatchAdsEnabled, 0) == 0) continue;
@@ -168,7 +169,7 @@ void CatalogueBuilder::ResolvePlayerCompensation() {
   auto& entity = CreateDefinition<EntityDefinition>("PlayerCompensationThresholdRewards");
   entity.localizationTag = "PlayerCompensation_Threshold_Title";
 
-  const IPlayerCompensationConfiguration& sheet = configuration;
+  const IPlayerCompensationConfiguration& sheet = Read<IPlayerCompensationConfiguration>();
   const auto value = [&sheet](int row, PlayerCompensationConfigType column) {
     return RoundHalfEven<int32_t>(sheet.GetValue(row, column, 0));
   };
@@ -212,7 +213,7 @@ void CatalogueBuilder::ResolvePlayerCompensation() {
 
 void CatalogueBuilder::ResolveUnlockCriteria() {
   using enum UnlockCriteriaConfigType;
-  const IUnlockCriteriaConfiguration& sheet = configuration;
+  const IUnlockCriteriaConfiguration& sheet = Read<IUnlockCriteriaConfiguration>();
   const auto value = [&sheet](int row, UnlockCriteriaConfigType column) {
     return RoundHalfEven<int32_t>(sheet.GetValue(row, column, 0));
   };

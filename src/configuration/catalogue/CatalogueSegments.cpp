@@ -1,5 +1,9 @@
 #include <fmt/format.h>
 
+#include "configuration/IAirPortSegmentConfiguration.h"
+#include "configuration/ISeaPortSegmentConfiguration.h"
+#include "configuration/ITrainSegmentConfiguration.h"
+#include "configuration/ITruckSegmentConfiguration.h"
 #include "configuration/catalogue/CatalogueBuilder.h"
 
 // One kind of segment, and what can be bought for it.
@@ -20,7 +24,7 @@ struct CatalogueBuilder::SegmentKind {
 template <class T>
 void CatalogueBuilder::ResolveSegments(const SegmentKind<T>& kind, int32_t locationIndex,
                                        SpecialEventDefinition* event) {
-  const ISegmentConfigurationDictionary<T>& sheets = configuration;
+  const ISegmentConfigurationDictionary<T>& sheets = Read<ISegmentConfigurationDictionary<T>>();
   const LocationType locationType = event ? LocationType::Event : LocationType::Generic;
   const int count = sheets.GetSegmentCount(locationIndex, locationType);
   for (int32_t index = 0; index < count; ++index) {
@@ -41,7 +45,7 @@ void CatalogueBuilder::ResolveSegments(const SegmentKind<T>& kind, int32_t locat
 template <class T>
 void CatalogueBuilder::ResolveLevels(const SegmentDefinition& segment, std::string_view segmentName,
                                      const typename SegmentKind<T>::Machine& machine) {
-  const ISegmentConfigurationDictionary<T>& sheets = configuration;
+  const ISegmentConfigurationDictionary<T>& sheets = Read<ISegmentConfigurationDictionary<T>>();
   const auto cost = [&](int level, T column) {
     return sheets.GetValue(segment.segmentIndex, level, column, 0, segment.locationIndex, segment.locationType);
   };

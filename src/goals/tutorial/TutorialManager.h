@@ -1,6 +1,6 @@
 #pragma once
 #include "configuration/IControlConfiguration.h"
-#include "configuration/ISegmentConfiguration.h"
+#include "configuration/ITruckSegmentConfiguration.h"
 #include "economy/BoosterSignals.h"
 #include "economy/EconomySignals.h"
 #include "economy/IEconomyController.h"

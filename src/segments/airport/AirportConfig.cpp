@@ -1,5 +1,6 @@
 #include "segments/airport/AirportConfig.h"
 
+#include "configuration/IAirPortSegmentConfiguration.h"
 #include "playfield/DeliverySignals.h"
 #include "playfield/TrafficKind.h"
 #include "segments/airport/AirportSignals.h"

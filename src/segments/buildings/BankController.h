@@ -1,6 +1,6 @@
 #pragma once
 #include "configuration/IControlConfiguration.h"
-#include "configuration/ISegmentConfiguration.h"
+#include "configuration/ISegmentBuildingConfigurationProvider.h"
 #include "economy/IIdleEconomyManager.h"
 #include "economy/IIdleTimeExtendProxy.h"
 #include "playfield/IBankController.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "base/Log.h"
-#include "configuration/ISegmentConfiguration.h"
+#include "configuration/ISegmentBuildingConfigurationProvider.h"
 #include "economy/IEconomyController.h"
 #include "economy/IResourceProxy.h"
 #include "economy/ISuperBuildingBoosterProxy.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "configuration/IRowConfiguration.h"
+#include "configuration/IResearchConfiguration.h"
 #include "playfield/ISegmentsController.h"
 #include "runtime/IAnalytics.h"
 #include "runtime/ITutorialManager.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "configuration/ISegmentConfiguration.h"
+#include "configuration/IMachineConfigurations.h"
 #include "economy/ISkillProvider.h"
 
 // A crane's columns, with what the player's skills make of them.

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "base/Handle.h"
-#include "configuration/ISegmentConfiguration.h"
+#include "configuration/IMachineConfigurations.h"
 #include "segments/machines/MachineSignals.h"
 #include "states/SegmentStates.h"
 

@@ -1,5 +1,6 @@
 #include "segments/seaport/SeaPortConfig.h"
 
+#include "configuration/ISeaPortSegmentConfiguration.h"
 #include "playfield/DeliverySignals.h"
 #include "playfield/TrafficKind.h"
 #include "segments/seaport/SeaPortSignals.h"

@@ -1,5 +1,6 @@
 #include "segments/train/TrainConfig.h"
 
+#include "configuration/ITrainSegmentConfiguration.h"
 #include "playfield/DeliverySignals.h"
 #include "playfield/TrafficKind.h"
 #include "segments/train/TrainSignals.h"

@@ -2,7 +2,7 @@
 #include <string>
 #include <vector>
 
-#include "configuration/ISegmentConfiguration.h"
+#include "configuration/ITruckSegmentConfiguration.h"
 #include "economy/IEconomyController.h"
 #include "engine/Scene.h"
 #include "segments/trucks/TruckSignals.h"

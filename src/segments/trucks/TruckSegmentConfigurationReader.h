@@ -1,5 +1,6 @@
 #pragma once
-#include "configuration/ISegmentConfiguration.h"
+#include "configuration/IMachineConfigurations.h"
+#include "configuration/ITruckSegmentConfiguration.h"
 
 // The columns of one truck area. Its trucks read them as they are; crane, belt and drone each in their own terms.
 class TruckSegmentConfigurationReader final : public ITruckSegmentConfiguration,

@@ -1,0 +1,41 @@
+#pragma once
+#include "configuration/IRowConfiguration.h"
+
+enum class TropicalIslandEventConfigType {
+  TropicalIslandEventFeatureEnabled,
+  TropicalIslandEventId,
+  TropicalIslandEventCountdownDurationInHours,
+  TropicalIslandEventRunningDurationInHours,
+  TropicalIslandEventEndsSoonDurationInHours,
+  TropicalIslandEventCurrencyStartAmount,
+  TropicalIslandEventDateId,
+  TropicalIslandEventFeatureStartsDate,
+  TropicalIslandEventFeatureEndsDate,
+  TropicalIslandEventGoalType,
+  TropicalIslandEventAutoStartEnabled,
+  TropicalIslandEventAutoStartOneTimeActivationDay,
+  TropicalIslandEventAutoStartTriggerDay,
+  TropicalIslandEventAutoStartId,
+  TropicalIslandEventAutoStartCountdownDurationInHours,
+  TropicalIslandEventAutoStartRunningDurationInHours,
+  TropicalIslandEventAutoStartEndsSoonDurationInHours,
+  TropicalIslandEventGoalNumber,
+  TropicalIslandEventGoalParam1,
+  TropicalIslandEventGoalParam2,
+  TropicalIslandEventRewardType,
+  TropicalIslandEventRewardAmount,
+  TropicalIslandEventRewardParam1,
+  TropicalIslandEventRewardParam2,
+  AdsTropicalCurrencyDiscountPercent,
+  AdsTropicalCurrencyDiscountTimeInSeconds,
+  TropicalProfitDoublerAdDuration,
+  TropicalProfitDoublerAdMaxDuration,
+  TropicalProfitDoublerAdMultiplier,
+  TropicalIslandEventMainRewardId,
+  TropicalIslandEventMainRewardRewardType,
+  TropicalIslandEventMainRewardRewardAmount,
+  TropicalIslandEventMainRewardRewardParam1,
+  TropicalIslandEventMainRewardRewardParam2,
+  TropicalIslandEventMainRewardMaxRunsForReward
+};
+using ITropicalIslandEventConfiguration = IRowConfiguration<TropicalIslandEventConfigType>;
