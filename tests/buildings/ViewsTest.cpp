@@ -4,8 +4,10 @@
 #include "engine/Controls.h"
 #include "play/FullHub.h"
 #include "play/Player.h"
+#include "play/Readable.h"
 #include "playfield/IBuildingView.h"
 #include "playfield/ILocationMediator.h"
+#include "runtime/ScreenSignals.h"
 #include "segments/buildings/BuildingOverlays.h"
 #include "segments/buildings/BuildingSegmentView.h"
 #include "segments/buildings/BuildingSignals.h"
@@ -112,6 +114,9 @@ TEST(BuildingViews, ShowWhatIsThereAndOpenWhatFits) {
       player.TapAt(place);
     }
     EXPECT_EQ(opened, expected.screen);
+    player.Get<CloseAllUiScreensSignal>()->Dispatch();
+    player.Wait(0.5);
+    ExpectReadable(player, "BuildingOverlayManagerMV", "Buildings" + std::string(ToName(expected.state)));
   }
 }
 

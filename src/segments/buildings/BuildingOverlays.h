@@ -37,6 +37,7 @@ class BuildingOverlayUnlockedMV final : public BuildingOverlayMV {
  public:
   Property<std::string> unlockPriceString{this, "unlockPriceString"};
   Property<bool> UseHC{this, "UseHC"};
+  Property<bool> CanAfford{this, "CanAfford"};
 
   void ModelUpdate(float deltaTime) override;
 
