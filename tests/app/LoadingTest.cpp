@@ -7,27 +7,18 @@
 #include "base/Log.h"
 #include "play/Player.h"
 #include "profile/IProfileModel.h"
+#include "standins/Controls.h"
 
 namespace {
-
-// The least version that the sheets ask for.
-struct Minimum final : IControlConfiguration {
-  std::array<float, 3> numbers{};
-  float GetControlValue(ControlTypes type, float fallback) const override {
-    if (numbers[0] == 0) return fallback;
-    return numbers[size_t(type) - size_t(ControlTypes::MinimumVersionNumberMajor)];
-  }
-  bool GetControlValue(ControlTypes, bool fallback) const override { return fallback; }
-};
 
 TEST(Loading, OnlyAVersionThatIsTooOldMustBeUpdated) {
   const std::filesystem::path folder = TemporaryFolder("versions");
   Files files(folder);
   Device device(files);
-  Minimum minimum;
+  StandInControls controls;
   Context context;
   context.Bind<Device>().ToValue(device);
-  context.Bind<IControlConfiguration>().ToValue(minimum);
+  context.Bind<IControlConfiguration>().ToValue(controls);
   context.AddConfig<AnalyticsCompositeConfig>();
   int started = 0, refused = 0;
   Connections outcomes;
@@ -47,7 +38,9 @@ TEST(Loading, OnlyAVersionThatIsTooOldMustBeUpdated) {
   for (const Case& tested : cases) {
     started = refused = 0;
     device.version = tested.version;
-    minimum.numbers = tested.minimum;
+    controls.values.clear();
+    for (size_t i = 0; tested.minimum[0] > 0 && i < 3; ++i)
+      controls.values[ControlTypes(size_t(ControlTypes::MinimumVersionNumberMajor) + i)] = tested.minimum[i];
     context.Make<VerifyMinimumVersionCommand>()->Execute();
     EXPECT_EQ(started, tested.starts) << tested.version;
     EXPECT_EQ(refused, !tested.starts) << tested.version;

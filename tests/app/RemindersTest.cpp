@@ -7,12 +7,12 @@
 #include "economy/IIdleEconomyManager.h"
 #include "engine/Settings.h"
 #include "playfield/SpecialEventSignals.h"
-#include "profile/IProfileModel.h"
 #include "runtime/AppRatingSignals.h"
 #include "runtime/IAppController.h"
 #include "runtime/PopupSignals.h"
 #include "runtime/UpdateSignals.h"
 #include "services/INotificationService.h"
+#include "standins/Profile.h"
 
 namespace {
 
@@ -69,12 +69,6 @@ struct RatingSheet final : IAppRatingConfiguration {
   double GetValue(AppRatingTypes, double fallback) const override { return fallback; }
 };
 
-struct Player final : IProfileModel {
-  mutable PlayerProfile profile;
-  PlayerProfile* Profile() const override { return &profile; }
-  void PrepareForSave(PlayerProfile&) override {}
-};
-
 class Reminders : public ItemsFixture {
  protected:
   Reminders() {
@@ -112,7 +106,7 @@ class Reminders : public ItemsFixture {
   Crew crew;
   Browser browser;
   RatingSheet sheet;
-  Player player;
+  StandInProfile player;
   Settings settings;
   IEconomySignals economy;
   std::string asked;

@@ -1,15 +1,9 @@
 #include "architecture/ItemsFixture.h"
 #include "runtime/timers/TimerController.h"
 #include "runtime/timers/TimersConfig.h"
+#include "standins/Frames.h"
 
 namespace {
-
-struct Frames final : IUpdateController {
-  Signal<float> frame;
-  Connection Register(std::function<void(float)> callback, float, float, int) override {
-    return frame.Add(std::move(callback));
-  }
-};
 
 class Timers : public ItemsFixture {
  protected:
@@ -33,7 +27,7 @@ class Timers : public ItemsFixture {
     return elapsed;
   }
 
-  Frames frames;
+  StandInFrames frames;
   Connections connections;
   int started = 0;
   std::vector<int64_t> elapsed;

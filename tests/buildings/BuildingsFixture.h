@@ -6,7 +6,6 @@
 #include "economy/ResourceProxy.h"
 #include "playfield/SegmentsFixture.h"
 #include "playfield/cargo/CargoConfig.h"
-#include "runtime/ITutorialManager.h"
 #include "runtime/UpdateSignals.h"
 #include "segments/buildings/BankBuildingSegment.h"
 #include "segments/buildings/BankController.h"
@@ -15,6 +14,7 @@
 #include "segments/buildings/ResearchLabSegment.h"
 #include "segments/buildings/RestaurantBuildingSegment.h"
 #include "segments/buildings/SalesOfficeSegment.h"
+#include "standins/Tutorial.h"
 
 // The models of all buildings over the default sheets, between simple truck areas and trains of 100 a vehicle. Five
 // vehicles complete a segment.
@@ -36,8 +36,7 @@ class BuildingsFixture : public SegmentsFixture {
   struct Surroundings final : ISuperBuildingBoosterProxy,
                               ISubscriptionsController,
                               ISubscription,
-                              IIdleTimeExtendProxy,
-                              ITutorialManager {
+                              IIdleTimeExtendProxy {
     float boost = 1;  // of income and time; more than 1 while a booster runs
     bool HasActiveSuperBuildingBooster() const override { return boost > 1; }
     float CashBoostMultiplier() const override { return boost; }
@@ -53,10 +52,6 @@ class BuildingsFixture : public SegmentsFixture {
 
     int64_t extension = 0;
     int64_t GetTotalExtendDuration() const override { return extension; }
-
-    TutorialState tutorial = TutorialState::Completed;
-    TutorialState GetState() const override { return tutorial; }
-    void ForceComplete() override {}
   };
 
   BuildingsFixture() {
@@ -66,8 +61,8 @@ class BuildingsFixture : public SegmentsFixture {
     context.Bind<IResourceProxy>().To<ResourceProxy>().AsSingleton();
     context.Bind<ICargoManager>().To<CargoManager>().AsSingleton();
     context.Bind<IEconomyController>().ToValue<IEconomyController>(economy);
-    context.Bind<ISuperBuildingBoosterProxy, ISubscriptionsController, IIdleTimeExtendProxy, ITutorialManager>()
-        .ToValue(surroundings);
+    context.Bind<ITutorialManager>().ToValue(tutorial);
+    context.Bind<ISuperBuildingBoosterProxy, ISubscriptionsController, IIdleTimeExtendProxy>().ToValue(surroundings);
     BindKinds<SegmentType::TruckLoadingArea, SegmentType::TrainStation, SegmentType::SeaPort, SegmentType::Airport>();
     for (const SegmentType kind : {SegmentType::SalesOffice, SegmentType::Hotel, SegmentType::RestaurantBuilding,
                                    SegmentType::Park, SegmentType::Bank, SegmentType::ResearchLab})
@@ -98,6 +93,7 @@ class BuildingsFixture : public SegmentsFixture {
   std::string Answers() { return std::exchange(answers, {}); }
 
   Economy economy;
+  StandInTutorial tutorial;
   Surroundings surroundings;
   std::string answers;
 };

@@ -332,7 +332,7 @@ TEST_F(BuildingsTest, SalesOfficeGrowsWithItsLine) {
   EXPECT_EQ(office.GetAvailableUpgradesCount(), 0);
   economy.money = 1'000'000;
   EXPECT_EQ(office.GetAvailableUpgradesCount(), 1);  // cargo
-  surroundings.tutorial = TutorialState::CargoDrag;
+  tutorial.state = TutorialState::CargoDrag;
   EXPECT_EQ(office.GetAvailableUpgradesCount(), 0);
 }
 

@@ -17,22 +17,10 @@
 #include "engine/Files.h"
 #include "engine/Preferences.h"
 #include "engine/Settings.h"
-#include "runtime/IAnalytics.h"
+#include "standins/Analytics.h"
 
 // The configuration module on an empty data folder, with a provider that answers what the test says.
 class ConfigurationFixture : public testing::Test, public IRemoteConfigurationProvider {
-  struct Analytics final : IAnalyticsEventReceiver, IAnalyticsErrorConsumer {
-    std::vector<std::string> events;
-    int reported = 0;
-    void ReceiveEvent(std::string_view eventName, std::span<const AnalyticsEventParameter>) override {
-      events.emplace_back(eventName);
-    }
-    void ReceiveEconomyEvent(Transaction, PurchaseType, std::string_view, int64_t, std::string_view) override {}
-    void ReceiveInAppEvent(std::string_view, InAppPurchaseState, std::string_view) override {}
-    void LogError(const Error&) override { ++reported; }
-    void ConsumeError(const Error&) override {}
-  };
-
  protected:
   explicit ConfigurationFixture(const std::filesystem::path& assetsFolder = "assets") : assets(assetsFolder) {
     context.Bind<Assets>().ToValue(assets);
@@ -77,7 +65,7 @@ class ConfigurationFixture : public testing::Test, public IRemoteConfigurationPr
   Preferences preferences{files};
   Settings settings;
   Device device{files};
-  Analytics analytics;
+  StandInAnalytics analytics;
   Context context;
   std::shared_ptr<IConfigurationManager> manager;
   std::shared_ptr<ConfigurationProxy> configuration;

@@ -146,7 +146,7 @@ TEST_F(Sources, TheRemoteServiceAnswersWithAllSheetsThatHoldText) {
   const ConfigFetchResult result = fetch();
   EXPECT_TRUE(result.isSuccess);
   EXPECT_EQ(result.filesStrings, (std::vector<SheetFile>{{"A", "1"}}));
-  EXPECT_EQ(analytics.reported, 1);
+  EXPECT_EQ(analytics.logged.size(), 1u);
 }
 
 TEST_F(Sources, TheSandboxAsksTheMakersOwnService) {

@@ -31,7 +31,7 @@ class DiscountsTest : public EconomyFixture {
   }
   void Pass(int64_t seconds) {
     clock.SetTicks(clock.Ticks() + seconds * IClock::ticksPerSecond);
-    surroundings.frame.Dispatch(0.02f);
+    frames.frame.Dispatch(0.02f);
   }
   int Count(const Prices& prices, int level) {
     return upgrades->GetUpgradesCountByType(TruckSegmentConfigType::TruckCargoUpgradeCost, prices, level);
@@ -134,7 +134,7 @@ TEST_F(DiscountsTest, TrucksAreUpgradedForTheSheetsPrice) {
   EXPECT_TRUE(economy->TryUpgradeTruck(TruckUpgradeType::Cargo, 1, prices));
   EXPECT_FALSE(economy->TryUpgradeTruck(TruckUpgradeType::Speed, 1, prices));
   EXPECT_EQ(spent, std::vector<std::string>{"200 Currency.Soft UpgradeTruckCargo truck_2_Cargo_level_2"});
-  EXPECT_EQ(surroundings.saves, 0) << "the truck does that, when its level has risen";
+  EXPECT_EQ(profileController.done, Saved(0)) << "the truck does that, when its level has risen";
 }
 
 }  // namespace

@@ -22,37 +22,14 @@
 #include "playfield/IPlayfieldQuery.h"
 #include "playfield/cargo/CargoConfig.h"
 #include "playfield/cargo/ICargoManager.h"
-#include "profile/IProfileController.h"
-#include "profile/IProfileModel.h"
 #include "profile/ProfileSignals.h"
-#include "runtime/IUpdateController.h"
 #include "runtime/timers/TimerController.h"
 #include "runtime/timers/TimersConfig.h"
+#include "standins/Frames.h"
+#include "standins/Profile.h"
 
 // What the economy needs around it, where nothing happens by itself.
-struct EconomySurroundings final : IProfileModel,
-                                   IProfileController,
-                                   ILocationProxy,
-                                   ILocationMediator,
-                                   IPlayfieldQuery,
-                                   IUpdateController {
-  PlayerProfile* profile = nullptr;
-  int saves = 0;
-  PlayerProfile* Profile() const override { return profile; }
-  void PrepareForSave(PlayerProfile&) override {}
-  std::string PlayerName() const override { return {}; }
-  void SetPlayerName(std::string_view) override {}
-  bool IsDefaultPlayerName() const override { return true; }
-  void Load() override {}
-  void Save(bool immediately, std::function<void(bool)> completed) override {
-    saves += immediately ? 100 : 1;
-    if (completed) completed(true);
-  }
-  void AllowSaving(bool) override {}
-  void Reset() override {}
-  int32_t GetDay() const override { return 0; }
-  std::optional<std::string> ReadProfileDataRaw() override { return {}; }
-
+struct EconomySurroundings final : ILocationProxy, ILocationMediator, IPlayfieldQuery {
   LocationType type = LocationType::Generic;
   int index = 1;
   int CurrentLocationIndex() const override { return index; }
@@ -72,11 +49,6 @@ struct EconomySurroundings final : IProfileModel,
   std::span<ISegmentViewMediator* const> Views() const override { return {}; }
   int GetSegmentsCount(SegmentType, int) const override { return 0; }
   int GetTotalUnlocksCount(int) const override { return 0; }
-
-  Signal<float> frame;
-  Connection Register(std::function<void(float)> callback, float, float, int) override {
-    return frame.Add(std::move(callback));
-  }
 
  private:
   SegmentLineData line;
@@ -100,11 +72,10 @@ class EconomyFixture : public CatalogueFixture {
   };
 
   EconomyFixture() {
-    surroundings.profile = &profile;
-    context
-        .Bind<IProfileModel, IProfileController, ILocationProxy, ILocationMediator, IPlayfieldQuery,
-              IUpdateController>()
-        .ToValue(surroundings);
+    context.Bind<IProfileModel>().ToValue(player);
+    context.Bind<IProfileController>().ToValue(profileController);
+    context.Bind<IUpdateController>().ToValue(frames);
+    context.Bind<ILocationProxy, ILocationMediator, IPlayfieldQuery>().ToValue(surroundings);
     context.Bind<IProfileSignals>().To<IProfileSignals>().AsSingleton();
     context.Bind<Random>().ToValue(random);
     context.Bind<Scene>().ToValue(scene);
@@ -153,6 +124,12 @@ class EconomyFixture : public CatalogueFixture {
     context.Get<S>()->Dispatch(std::forward<Arguments>(arguments)...);
   }
 
+  // So many saves, none of them at once.
+  static std::vector<std::string> Saved(size_t count) { return std::vector<std::string>(count, "saved"); }
+
+  StandInProfile player{profile};
+  StandInProfileController profileController;
+  StandInFrames frames;
   EconomySurroundings surroundings;
   Random random{1};
   Measures measures{assets};

@@ -34,11 +34,11 @@ class PurchasesTest : public EconomyFixture {
 TEST_F(PurchasesTest, APriceIsPaidOnceAndOnlyWhenItCanBe) {
   SetMoney(soft, 100);
   EXPECT_FALSE(economy->TryPurchase(101, nullptr, PurchaseType::UpgradeConveyor, "belt"));
-  EXPECT_EQ(surroundings.saves, 0);
+  EXPECT_EQ(profileController.done, Saved(0));
   EXPECT_TRUE(economy->TryPurchase(60, nullptr, PurchaseType::UpgradeConveyor, "belt"));
   EXPECT_FALSE(economy->TryPurchase(60, nullptr, PurchaseType::UpgradeConveyor, "belt"));
   EXPECT_EQ(Money(soft), 40);
-  EXPECT_EQ(surroundings.saves, 1) << "in the next frame";
+  EXPECT_EQ(profileController.done, Saved(1)) << "in the next frame";
   EXPECT_EQ(spent, std::vector<std::string>{"60 Currency.Soft UpgradeConveyor belt"});
   SetMoney(soft, 0);
   EXPECT_TRUE(economy->CanAfford(0));
@@ -48,7 +48,7 @@ TEST_F(PurchasesTest, AListenersFailureCostsThePlayerNothing) {
   SetMoney(soft, 100);
   connections += signals->MoneySpent.Add([](auto&&...) { throw std::runtime_error("broken"); });
   EXPECT_TRUE(economy->TryPurchase(60, nullptr, PurchaseType::UpgradeConveyor, "belt"));
-  EXPECT_EQ(surroundings.saves, 1);
+  EXPECT_EQ(profileController.done, Saved(1));
   EXPECT_EQ(errors.size(), 1u);
 }
 
@@ -121,14 +121,14 @@ TEST_F(PurchasesTest, OffersChargeAndGrant) {
   EXPECT_EQ(spent, std::vector<std::string>{std::to_string(price) +
                                             " Currency.Soft TruckLanePurchase Offer.Trucklane01.Truck02.SC"});
   EXPECT_NE(std::find(changed.begin(), changed.end(), typeid(ResourceItem)), changed.end());
-  EXPECT_EQ(surroundings.saves, 1);
+  EXPECT_EQ(profileController.done, Saved(1));
 
   SetMoney(soft, price - 1);
   EXPECT_FALSE(economy->CanAfford(*lane->Definition()));
   economy->TryPurchase(*lane->Definition(), PurchaseType::TruckLanePurchase, expectBought(false), this, true);
   EXPECT_EQ(calls, 2);
   EXPECT_EQ(Money(soft), price - 1);
-  EXPECT_EQ(surroundings.saves, 1);
+  EXPECT_EQ(profileController.done, Saved(1));
 }
 
 TEST_F(PurchasesTest, OffersAskWhereGemsOrBoostersAreInvolved) {

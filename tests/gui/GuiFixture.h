@@ -13,7 +13,10 @@
 #include "gui/SettingsScreenMV.h"
 #include "gui/SmallPopups.h"
 #include "gui/widgets/TutorialPoint.h"
-#include "runtime/IUpdateController.h"
+#include "standins/Analytics.h"
+#include "standins/Controls.h"
+#include "standins/Frames.h"
+#include "standins/Profile.h"
 
 struct StandInSounds final : IUISoundPlayer {
   std::vector<std::string> played;
@@ -41,25 +44,6 @@ struct StandInApplication final : IAppController, IAppRatingController {
   void SubmitFeedback(AppRatingFeedbackType) override {}
 };
 
-struct StandInProfile final : IProfileModel, IProfileController {
-  mutable PlayerProfile profile;
-  std::vector<std::string> done;
-  PlayerProfile* Profile() const override { return &profile; }
-  void PrepareForSave(PlayerProfile&) override {}
-  std::string PlayerName() const override { return {}; }
-  void SetPlayerName(std::string_view) override {}
-  bool IsDefaultPlayerName() const override { return true; }
-  void Load() override {}
-  void Save(bool immediately, std::function<void(bool)> completed) override {
-    done.emplace_back(immediately ? "saved at once" : "saved");
-    if (completed) completed(true);
-  }
-  void AllowSaving(bool) override {}
-  void Reset() override { done.emplace_back("reset"); }
-  int32_t GetDay() const override { return 0; }
-  std::optional<std::string> ReadProfileDataRaw() override { return {}; }
-};
-
 // Speaks through the sheet's texts, to which the canvases listen.
 struct StandInLocalization final : ILocalizationController {
   SheetTexts* sheet = nullptr;
@@ -79,25 +63,11 @@ struct StandInLocalization final : ILocalizationController {
   Language GetSystemLanguage() const override { return Language::English; }
 };
 
-struct StandInSettings final : IControlConfiguration, IAdConfiguration, IGdprService, IAnalyticsEventReceiver {
-  std::map<ControlTypes, float> values;
+struct StandInSettings final : IAdConfiguration, IGdprService {
   bool consent = false;
-  std::vector<std::string> events;
-  float GetControlValue(ControlTypes type, float fallback) const override {
-    const auto found = values.find(type);
-    return found == values.end() ? fallback : found->second;
-  }
-  bool GetControlValue(ControlTypes type, bool fallback) const override {
-    return GetControlValue(type, fallback ? 1.f : 0.f) >= 1;
-  }
   int mockAdDurationInSeconds() const override { return 5; }
   bool IsAccepted() const override { return consent; }
   void SetAccepted(bool accepted) override { consent = accepted; }
-  void ReceiveEvent(std::string_view name, std::span<const AnalyticsEventParameter>) override {
-    events.emplace_back(name);
-  }
-  void ReceiveEconomyEvent(Transaction, PurchaseType, std::string_view, int64_t, std::string_view) override {}
-  void ReceiveInAppEvent(std::string_view, InAppPurchaseState, std::string_view) override {}
 };
 
 struct StandInGameServices final : IGameServices {
@@ -118,13 +88,6 @@ struct StandInCamera final : ICameraTransformationProvider {
   Vector3 ViewportToWorldSpace(Vector3 p) const override { return p; }
   Vector3 WorldSpaceToViewportSpace(Vector3 p) const override { return p; }
   Vector3 ViewportToScreenSpace(Vector3 p) const override { return p; }
-};
-
-struct StandInFrames final : IUpdateController {
-  Signal<float> frame;
-  Connection Register(std::function<void(float)> callback, float, float, int) override {
-    return frame.Add(std::move(callback));
-  }
 };
 
 // A management screen, as other modules have them.
@@ -177,10 +140,13 @@ class GuiFixture : public CanvasFixture {
     context.Bind<Random>().ToValue(random);
     context.Bind<IUISoundPlayer>().ToValue(sounds);
     context.Bind<IAppController, IAppRatingController>().ToValue(application);
-    context.Bind<IProfileModel, IProfileController>().ToValue(profile);
+    context.Bind<IProfileModel>().ToValue(profile);
+    context.Bind<IProfileController>().ToValue(profileController);
     context.Bind<IProfileSignals>().ToValue(profileSignals);
     context.Bind<ILocalizationController>().ToValue(localization);
-    context.Bind<IControlConfiguration, IAdConfiguration, IGdprService, IAnalyticsEventReceiver>().ToValue(various);
+    context.Bind<IControlConfiguration>().ToValue(controls);
+    context.Bind<IAnalyticsEventReceiver>().ToValue(analytics);
+    context.Bind<IAdConfiguration, IGdprService>().ToValue(various);
     context.Bind<IGameServices>().ToValue(gameServices);
     context.Bind<ICameraTransformationProvider>().ToValue(camera);
     context.Bind<IUpdateController>().ToValue(frames);
@@ -268,6 +234,9 @@ class GuiFixture : public CanvasFixture {
   StandInSounds sounds;
   StandInApplication application;
   StandInProfile profile;
+  StandInProfileController profileController;
+  StandInControls controls;
+  StandInAnalytics analytics;
   IProfileSignals profileSignals;
   StandInLocalization localization;
   StandInSettings various;

@@ -40,7 +40,7 @@ class LookTest : public GuiFixture {
 TEST_F(LookTest, Settings) {
   StartGui();
   settings.developmentBuild = true;
-  various.values[ControlTypes::AuthenticationGoogleEnabled] = 1;
+  controls.values[ControlTypes::AuthenticationGoogleEnabled] = 1;
   Send<OpenSettingsScreenSignal>();
   Look("Settings");
 }

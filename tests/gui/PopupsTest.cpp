@@ -179,12 +179,12 @@ TEST_F(PopupsTest, QuittingSavesFirst) {
   Frame();
   Frame();
   Tap(On<PopupQuitApplicationMV>("Accept"));
-  EXPECT_EQ(profile.done, std::vector<std::string>{"saved at once"});
+  EXPECT_EQ(profileController.done, std::vector<std::string>{"saved at once"});
   EXPECT_TRUE(std::exchange(application.quit, false));
   Tap(On<PopupQuitApplicationMV>("Decline"));
   Frame();
   Tap(On<PopupResetProgressMV>("Accept"));
-  EXPECT_EQ(profile.done.back(), "reset");
+  EXPECT_EQ(profileController.done.back(), "reset");
   EXPECT_TRUE(application.quit);
 }
 

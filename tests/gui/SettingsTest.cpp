@@ -31,7 +31,7 @@ TEST_F(SettingsTest, SwitchesActAtOnce) {
   screen->OnMusicSwitched();
   EXPECT_FALSE(profile.profile.sfxEnabled || profile.profile.musicEnabled || screen->SfxEnabled);
   EXPECT_EQ(sounds.played, (std::vector<std::string>{"music", "click", "", "click"}));
-  EXPECT_EQ(profile.done, (std::vector<std::string>{"saved", "saved"}));
+  EXPECT_EQ(profileController.done, (std::vector<std::string>{"saved", "saved"}));
 }
 
 TEST_F(SettingsTest, LanguagesFollowEachOtherInACircle) {
@@ -42,11 +42,11 @@ TEST_F(SettingsTest, LanguagesFollowEachOtherInACircle) {
   Press("Next");
   Press("Next");
   EXPECT_EQ(localization.GetLanguage(), Language::German);
-  EXPECT_EQ(profile.done.size(), 3u);
+  EXPECT_EQ(profileController.done.size(), 3u);
 }
 
 TEST_F(SettingsTest, SigningInWaitsForItsAnswer) {
-  various.values[ControlTypes::AuthenticationGoogleEnabled] = 1;
+  controls.values[ControlTypes::AuthenticationGoogleEnabled] = 1;
   Open();
   connections +=
       context.Get<ExecuteAuthenticationSignal>()->Add([this] { EXPECT_FALSE(screen->AuthenticationEnabled); });
@@ -78,7 +78,7 @@ TEST_F(SettingsTest, ButtonsLeadElsewhere) {
   });
   Press("Accept");
   EXPECT_TRUE(various.consent && screen->IsGDPRAccepted && !screen->IsGDPRRejected);
-  EXPECT_EQ(various.events, std::vector<std::string>{"GDPR_ConsentWindow_Accepted"});
+  EXPECT_EQ(analytics.events, std::vector<std::string>{"GDPR_ConsentWindow_Accepted"});
   for (const char* button : {"ChangeName", "Support", "SupportCode", "Reject", "Membership"}) {
     Open();
     Press(button);

@@ -10,6 +10,7 @@
 #include "gui/hud/HudMediator.h"
 #include "gui/widgets/TutorialPoint.h"
 #include "playfield/SegmentsFixture.h"
+#include "standins/Tutorial.h"
 
 struct StandInCurrencies final : IResourceProxy {
   IDefinitionManager* catalogue = nullptr;
@@ -38,12 +39,6 @@ struct StandInIncome final : IBoosterProxy, IIdleEconomyManager {
   bool IdleGainsEnabled() const override { return true; }
   float GetResourceGainPerIdleMinute(const ResourceDefinition&) const override { return perMinute; }
   int64_t MaxIdleTimeSpanBaseValue() const override { return 0; }
-};
-
-struct StandInTutorial final : ITutorialManager {
-  TutorialState state = TutorialState::Completed;
-  TutorialState GetState() const override { return state; }
-  void ForceComplete() override { state = TutorialState::Completed; }
 };
 
 // 100 pixels for each unit, from the middle of the left edge; remembers where it was sent.

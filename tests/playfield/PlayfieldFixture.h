@@ -27,25 +27,9 @@
 #include "playfield/cargo/ICargoManager.h"
 #include "playfield/input/IInteractable.h"
 #include "playfield/input/InputConfig.h"
-#include "profile/IProfileModel.h"
 #include "runtime/sound/ISound.h"
-
-struct StandInControls final : IControlConfiguration {
-  std::map<ControlTypes, float> values;
-  float GetControlValue(ControlTypes type, float fallback) const override {
-    const auto found = values.find(type);
-    return found == values.end() ? fallback : found->second;
-  }
-  bool GetControlValue(ControlTypes type, bool fallback) const override {
-    return GetControlValue(type, fallback ? 1.f : 0.f) >= 1;
-  }
-};
-
-struct StandInProfile final : IProfileModel {
-  mutable PlayerProfile profile;
-  PlayerProfile* Profile() const override { return &profile; }
-  void PrepareForSave(PlayerProfile&) override {}
-};
+#include "standins/Controls.h"
+#include "standins/Profile.h"
 
 struct StandInSounds final : ISoundClipPlayer {
   std::vector<std::string> played;

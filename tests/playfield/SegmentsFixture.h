@@ -14,8 +14,8 @@
 #include "playfield/ISegmentsController.h"
 #include "playfield/PlayfieldCommands.h"
 #include "playfield/SegmentsConfig.h"
-#include "profile/IProfileModel.h"
 #include "profile/ProfileSignals.h"
+#include "standins/Profile.h"
 #include "standins/Windows.h"
 #include "states/BuildingStates.h"
 #include "states/TruckStates.h"
@@ -132,7 +132,7 @@ struct SimpleView final : ISegmentViewMediator {
 };
 
 // The playfield with segments that do next to nothing, over the default sheets and their catalogue.
-class SegmentsFixture : public CatalogueFixture, public IProfileModel {
+class SegmentsFixture : public CatalogueFixture {
  protected:
   SegmentsFixture() {
     context.Bind<Scene>().ToValue(scene);
@@ -140,7 +140,7 @@ class SegmentsFixture : public CatalogueFixture, public IProfileModel {
     context.Bind<GameTime>().ToValue(time);
     context.Bind<Random>().ToValue(random);
     context.Bind<SceneObject>(ContextElement::ContextView).ToValue(scene.Root());
-    context.Bind<IProfileModel>().ToValue<IProfileModel>(*this);
+    context.Bind<IProfileModel>().ToValue(player);
     context.Bind<IProfileSignals>().To<IProfileSignals>().AsSingleton();
     context.Bind<SimpleWorld>().ToValue(world);
     context.Bind<IGuiWindowQuery>().ToValue(windows);
@@ -164,9 +164,6 @@ class SegmentsFixture : public CatalogueFixture, public IProfileModel {
     (context.Bind<ISegment>(Kinds).To<SimpleSegmentOf<Kinds>>(), ...);
     (context.Bind<ISegmentViewMediator>(Kinds).To<SimpleView>(), ...);
   }
-
-  PlayerProfile* Profile() const override { return &saved; }
-  void PrepareForSave(PlayerProfile&) override {}
 
   void SaveTrucks(int locationIndex, int lanes) {
     auto state = std::make_unique<TruckLoadingAreaPersistentState>();
@@ -226,7 +223,8 @@ class SegmentsFixture : public CatalogueFixture, public IProfileModel {
     throw std::logic_error("no such segment");
   }
 
-  mutable PlayerProfile saved;
+  StandInProfile player;
+  PlayerProfile& saved = player.profile;
   SimpleWorld world;
   StandInWindows windows;
   GameTime time;

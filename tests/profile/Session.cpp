@@ -10,10 +10,10 @@ Session::Session(const std::filesystem::path& folder, bool complete) : Storage(f
   context.Bind<GameTime>().ToValue(time);
   context.Bind<ILocalizationController>().ToValue(*this);
   context.Bind<IEconomyConfiguration>().ToValue(*this);
-  context.Bind<IControlConfiguration>().ToValue(*this);
-  context.Bind<IAnalyticsEventReceiver>().ToValue(*this);
-  context.Bind<IAnalyticsErrorConsumer>().ToValue(*this);
-  context.Bind<IUpdateController>().ToValue(*this);
+  controls.values[ControlTypes::WorldmapEnabled] = 1;
+  context.Bind<IControlConfiguration>().ToValue(controls);
+  context.Bind<IAnalyticsEventReceiver, IAnalyticsErrorConsumer>().ToValue(analytics);
+  context.Bind<IUpdateController>().ToValue(frames);
   context.Bind<IAppSignals>().To<IAppSignals>().AsSingleton();
   context.Bind<IAdsSignals>().To<IAdsSignals>().AsSingleton();
   context.Bind<CatalogueInput>().To<CatalogueInput>().AsSingleton();

@@ -2,7 +2,6 @@
 #include "SaveFolder.h"
 #include "architecture/items/Entities.h"
 #include "architecture/items/IItemManager.h"
-#include "configuration/IControlConfiguration.h"
 #include "configuration/IEconomyConfiguration.h"
 #include "configuration/ILocalizationController.h"
 #include "engine/Device.h"
@@ -11,19 +10,13 @@
 #include "profile/IProfileModel.h"
 #include "profile/ProfileSignals.h"
 #include "runtime/IAdsController.h"
-#include "runtime/IAnalytics.h"
 #include "runtime/IAppController.h"
-#include "runtime/IUpdateController.h"
+#include "standins/Analytics.h"
+#include "standins/Controls.h"
+#include "standins/Frames.h"
 
 // A session of the game with a small catalogue, from its start until the process ends.
-struct Session : Storage,
-                 IDefinitionManagerDataProvider,
-                 ILocalizationController,
-                 IEconomyConfiguration,
-                 IControlConfiguration,
-                 IAnalyticsEventReceiver,
-                 IAnalyticsErrorConsumer,
-                 IUpdateController {
+struct Session : Storage, IDefinitionManagerDataProvider, ILocalizationController, IEconomyConfiguration {
   // `complete`: false for a catalogue in which only the currencies have come through.
   explicit Session(const std::filesystem::path& folder, bool complete = true);
   // The steps of the start that concern the profile; the last one lets saves pass.
@@ -44,18 +37,21 @@ struct Session : Storage,
     for (int i = 0; i < count; ++i) {
       time.realSeconds += 1;
       clock.SetTicks(clock.Ticks() + IClock::ticksPerSecond);
-      seconds.Dispatch(1);
+      frames.frame.Dispatch(1);
       RunFrame();
     }
   }
-  size_t CountEvents(std::string_view name) const { return size_t(std::count(events.begin(), events.end(), name)); }
+  size_t CountEvents(std::string_view name) const {
+    return size_t(std::count(analytics.events.begin(), analytics.events.end(), name));
+  }
 
   Device device{files};
   GameTime time;
   Language language = Language::German;
   int64_t startingMoney = 250;
-  std::vector<std::string> events;
-  std::vector<Error> reported;
+  StandInControls controls;
+  StandInAnalytics analytics;
+  StandInFrames frames;
   std::shared_ptr<IDefinitionManager> catalogue;
   std::shared_ptr<IItemManager> items;
   std::shared_ptr<IProfileController> controller;
@@ -78,21 +74,7 @@ struct Session : Storage,
   Language GetSystemLanguage() const override { return language; }
   void LoadLanguage(Language loaded) override { language = loaded; }
   int64_t GetPrice(int, EconomyType) const override { return startingMoney; }
-  float GetControlValue(ControlTypes, float) const override { return 1; }
-  bool GetControlValue(ControlTypes, bool) const override { return true; }
-  void ReceiveEvent(std::string_view name, std::span<const AnalyticsEventParameter>) override {
-    events.emplace_back(name);
-  }
-  void ReceiveEconomyEvent(Transaction, PurchaseType, std::string_view, int64_t, std::string_view) override {}
-  void ReceiveInAppEvent(std::string_view, InAppPurchaseState, std::string_view) override {}
-  void LogError(const Error&) override {}
-  void ConsumeError(const Error& error) override { reported.push_back(error); }
 
-  Connection Register(std::function<void(float)> callback, float, float, int) override {
-    return seconds.Add(std::move(callback));
-  }
-
-  Signal<float> seconds;
   bool isComplete;
   std::vector<std::unique_ptr<DefinitionBase>> definitions;
 };

@@ -27,7 +27,7 @@ TEST_F(ProfileSession, ANewPlayerStartsWithMoneyAndComesBackToIt) {
     first.controller->Save(true);
     first.Load();
     first.application->FocusChanged.Dispatch(false);
-    EXPECT_TRUE(first.events.empty()) << "nothing may be saved before the game is built";
+    EXPECT_TRUE(first.analytics.events.empty()) << "nothing may be saved before the game is built";
     first.controller->AllowSaving(true);
 
     const PlayerProfile& profile = *first.model->Profile();
@@ -220,7 +220,7 @@ TEST_F(ProfileSession, TellsHowQuicklyTheFirstVideosWereWatched) {
     for (int video = 1; video <= 6; ++video) game.ads->rewardVideoWatchedSuccess.Dispatch(RVContext::BoostTime);
     EXPECT_EQ(game.model->Profile()->analyticsState.RewardVideosWatched, 6);
     EXPECT_EQ(game.model->Profile()->analyticsState.rewardVideoWatcherGroup, each.group);
-    EXPECT_EQ(game.events, each.event.empty() ? std::vector<std::string>() : std::vector{each.event});
+    EXPECT_EQ(game.analytics.events, each.event.empty() ? std::vector<std::string>() : std::vector{each.event});
   }
 }
 
@@ -277,7 +277,7 @@ TEST_F(ProfileSession, ASaveThatFailsIsToldOnceUntilOneSucceeds) {
     }
   }
   EXPECT_EQ(told, "full full failed failed ");
-  EXPECT_EQ(game.reported.size(), 12u);
+  EXPECT_EQ(game.analytics.consumed.size(), 12u);
   EXPECT_EQ(game.CountEvents("Profile_Saving_Fail"), 12u);
   EXPECT_EQ(game.CountEvents("Profile_Saving_Success"), 4u);
 }

@@ -11,16 +11,16 @@
 #include "playfield/CharactersConfig.h"
 #include "playfield/SegmentsFixture.h"
 #include "playfield/cargo/CargoConfig.h"
-#include "runtime/ITutorialManager.h"
 #include "runtime/timers/TimerController.h"
 #include "runtime/timers/TimersConfig.h"
 #include "segments/machines/ConveyorManager.h"
 #include "segments/machines/CraneModel.h"
 #include "segments/trucks/TruckLoadingZoneSegment.h"
 #include "segments/trucks/screens/TruckScreensConfig.h"
+#include "standins/Tutorial.h"
 
 // The playfield's user interface over a real truck area, with the real economy.
-class TruckScreensFixture : public SegmentsFixture, public ITutorialManager {
+class TruckScreensFixture : public SegmentsFixture {
  protected:
   TruckScreensFixture() {
     input.screen = {1920, 1080};
@@ -36,7 +36,7 @@ class TruckScreensFixture : public SegmentsFixture, public ITutorialManager {
     context.Bind<IGameServices>().ToValue(gameServices);
     context.Bind<ICameraTransformationProvider>().ToValue(camera);
     context.Bind<IUpdateController>().ToValue(frames);
-    context.Bind<ITutorialManager>().ToValue<ITutorialManager>(*this);
+    context.Bind<ITutorialManager>().ToValue(tutorial);
     context.AddConfig<BookingConfig>();
     context.AddConfig<TimersConfig>();
     context.AddConfig<CharactersConfig>();
@@ -62,9 +62,6 @@ class TruckScreensFixture : public SegmentsFixture, public ITutorialManager {
     scene.Root().DestroyChildren();
     scene.FreeDestroyed();
   }
-
-  TutorialState GetState() const override { return saved.tutorialState; }
-  void ForceComplete() override {}
 
   // The first location, with so many lanes.
   void StartTrucks(int lanes) {
@@ -150,7 +147,8 @@ class TruckScreensFixture : public SegmentsFixture, public ITutorialManager {
   StandInLocalization localization;
   StandInSounds sounds;
   StandInApplication application;
-  StandInProfile profileController;
+  StandInTutorial tutorial{saved.tutorialState};
+  StandInProfileController profileController;
   StandInSettings various;
   StandInGameServices gameServices;
   StandInCamera camera;

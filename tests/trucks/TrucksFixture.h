@@ -13,14 +13,14 @@
 #include "playfield/cargo/CargoMono.h"
 #include "playfield/cargo/ICargoManager.h"
 #include "playfield/input/InputConfig.h"
-#include "profile/IProfileController.h"
-#include "runtime/IUpdateController.h"
 #include "runtime/sound/ISound.h"
 #include "runtime/timers/TimersConfig.h"
 #include "segments/machines/CraneView.h"
 #include "segments/machines/MachinesConfig.h"
 #include "segments/trucks/TruckLoadingZoneSegmentViewMediator.h"
 #include "segments/trucks/TrucksConfig.h"
+#include "standins/Frames.h"
+#include "standins/Tutorial.h"
 
 // Real truck areas with all that is seen of them, over the default sheets and the real economy. Time runs in steps of
 // 0.05 seconds.
@@ -28,34 +28,7 @@ class TrucksFixture : public SegmentsFixture {
  protected:
   static constexpr float step = 0.05f;
 
-  struct Surroundings final : ITutorialManager,
-                              IUpdateController,
-                              IProfileController,
-                              ISoundClipPlayer,
-                              ICameraTransformationProvider {
-    TutorialState tutorial = TutorialState::Completed;
-    TutorialState GetState() const override { return tutorial; }
-    void ForceComplete() override {}
-
-    Signal<float> frame;
-    Connection Register(std::function<void(float)> callback, float, float, int) override {
-      return frame.AddOnce(std::move(callback));
-    }
-
-    int saves = 0;
-    void Save(bool, std::function<void(bool)> completed) override {
-      ++saves;
-      if (completed) completed(true);
-    }
-    std::string PlayerName() const override { return {}; }
-    void SetPlayerName(std::string_view) override {}
-    bool IsDefaultPlayerName() const override { return true; }
-    void Load() override {}
-    void AllowSaving(bool) override {}
-    void Reset() override {}
-    int32_t GetDay() const override { return 0; }
-    std::optional<std::string> ReadProfileDataRaw() override { return {}; }
-
+  struct Surroundings final : ISoundClipPlayer, ICameraTransformationProvider {
     void PlayClip(std::string_view, float) override {}
     void PlayMusic(std::string_view, float) override {}
     void StopMusic() override {}
@@ -106,10 +79,10 @@ class TrucksFixture : public SegmentsFixture {
   TrucksFixture() {
     sheets.real = context.Get<ITruckSegmentConfigurationDictionary>();
     context.Bind<ITruckSegmentConfigurationDictionary>().ToValue(sheets);
-    context
-        .Bind<ITutorialManager, IUpdateController, IProfileController, ISoundClipPlayer,
-              ICameraTransformationProvider>()
-        .ToValue(surroundings);
+    context.Bind<ITutorialManager>().ToValue(tutorial);
+    context.Bind<IUpdateController>().ToValue(frames);
+    context.Bind<IProfileController>().ToValue(profileController);
+    context.Bind<ISoundClipPlayer, ICameraTransformationProvider>().ToValue(surroundings);
     context.Bind<Input>().ToValue(input);
     context.AddConfig<InputConfig>();
     context.AddConfig<BookingConfig>();
@@ -208,7 +181,7 @@ class TrucksFixture : public SegmentsFixture {
     time.realSeconds += step;
     segments->Update(step);
     location->Update(step);
-    surroundings.frame.Dispatch(step);
+    frames.frame.Dispatch(step);
     scene.Step(step);
   }
   void Wait(double seconds) {
@@ -224,6 +197,9 @@ class TrucksFixture : public SegmentsFixture {
 
   Sheets sheets;
   Input input;
+  StandInTutorial tutorial;
+  StandInFrames frames;
+  StandInProfileController profileController;
   Surroundings surroundings;
   Boost<ISpeedBoostManager> speedBoost;
   Boost<IRainbowBoostManager> rainbowBoost;

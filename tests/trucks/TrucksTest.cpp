@@ -194,7 +194,7 @@ TEST_F(TrucksTest, WhatWasBoughtIsThereAfterARestart) {
   ASSERT_TRUE(Truck(1).TryUpgradeTruck(TruckUpgradeType::Cargo));
   ASSERT_TRUE(area->Conveyor().TryPurchaseSpeedLevel());
   ASSERT_TRUE(BuyLane(*area));
-  EXPECT_GE(surroundings.saves, 4);
+  EXPECT_GE(profileController.done.size(), 4u);
   const auto before = area->GetState();
   const auto& first = dynamic_cast<TruckLoadingAreaPersistentState&>(*before);
   EXPECT_EQ(first.droneState->SpeedLevel, 7);
