@@ -19,7 +19,7 @@ int64_t ChargeModificationProxy::ModifyAmount(int64_t amount, const DefinitionBa
     isModified = true;
   }
   // Large amounts would lose digits on the way.
-  return isModified ? Truncate(modified) : amount;
+  return std::max<int64_t>(0, isModified ? Truncate(modified) : amount);
 }
 
 void ChargeModificationProxy::ModifyOffer(OfferItem& offer) const {

@@ -135,6 +135,7 @@ void EconomyController::TryPurchase(const std::shared_ptr<OfferItem>& offer, Pur
     const PurchaseResult result = confirmed ? Execute(offer, purchaseType, owner) : PurchaseResult();
     if (completed) completed(result);
   };
+  offers->Refresh(*offer);
   if (enableHardCurrencyCheck && OfferHelper::IsHardCurrencyChargeOffer(*offer) &&
       offer->state != OfferState::NoChargeBalance)
     confirmOffer->Dispatch(offer, purchase);

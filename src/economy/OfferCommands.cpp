@@ -19,6 +19,8 @@ IEconomyController::PurchaseCallback Report(const void* owner, PurchaseType purc
 void EconomyExecuteOfferItemCommand::Execute(const std::shared_ptr<OfferItem>& offer, const void* owner,
                                              PurchaseType purchaseType, const OfferExecutedCallback& callback,
                                              CommandToken token) {
+  const bool isTakenAgain = offer->state == OfferState::Booked || offer->state == OfferState::Purchased;
+  offers->Refresh(*offer);
   if (offer->state == OfferState::NoChargeBalance) {
     resolveDeficiency->Dispatch(offer, owner, [=](bool resolved, const EconomyOfferExecutedSignalParams& executed) {
       if (resolved && callback) callback({offer, owner, executed.BookedItems, executed.ExecutedRewards, purchaseType});
@@ -28,15 +30,15 @@ void EconomyExecuteOfferItemCommand::Execute(const std::shared_ptr<OfferItem>& o
   const auto purchase = [=, this, keepAlive = std::move(token)](bool confirmed) {
     if (confirmed) economy->TryPurchase(offer, purchaseType, Report(owner, purchaseType, callback), owner, false);
   };
-  if (NeedsConfirmation(*offer))
+  if (NeedsConfirmation(*offer, isTakenAgain))
     confirm->Dispatch(offer, purchase);
   else
     purchase(true);
 }
 
-bool EconomyExecuteOfferItemCommand::NeedsConfirmation(const OfferItem& offer) const {
+bool EconomyExecuteOfferItemCommand::NeedsConfirmation(const OfferItem& offer, bool isTakenAgain) const {
   if (OfferHelper::IsHardCurrencyChargeOffer(offer)) return true;
-  if (offer.state == OfferState::Booked || offer.state == OfferState::Purchased) return false;
+  if (isTakenAgain) return false;
   const DefinitionBase* offered = offer.Definition()->offeredDefinition;
   const auto* entity = dynamic_cast<const EntityDefinition*>(offered);
   return offered == &resources->Breakthroughs() || (entity && entity->GetEntityComponent<BoosterComponentDefinition>());

@@ -1,4 +1,5 @@
 #pragma once
+#include "architecture/items/IOfferController.h"
 #include "economy/EconomySignals.h"
 #include "economy/IEconomyController.h"
 #include "economy/IResourceProxy.h"
@@ -11,9 +12,10 @@ class EconomyExecuteOfferItemCommand {
                const OfferExecutedCallback& callback, CommandToken token);
 
  private:
-  bool NeedsConfirmation(const OfferItem& offer) const;
+  bool NeedsConfirmation(const OfferItem& offer, bool isTakenAgain) const;
 
   Inject<IEconomyController> economy;
+  Inject<IOfferController> offers;
   Inject<IResourceProxy> resources;
   Inject<OpenUseResourcePopupSignal> confirm;
   Inject<ResolveOfferDeficiencySignal> resolveDeficiency;

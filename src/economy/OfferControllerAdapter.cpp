@@ -20,8 +20,7 @@ void OfferControllerAdapter::UpdateOffer(OfferItem& offer, std::optional<int64_t
 }
 
 OfferExecution OfferControllerAdapter::Execute(OfferItem& offer) {
-  // What the store was paid for is due, whatever it costs now.
-  if (offer.state != OfferState::Purchased) UpdateOffer(offer, {}, {});
+  Refresh(offer);
   return plainOffers->Execute(offer);
 }
 

@@ -42,6 +42,10 @@ TEST_F(PurchasesTest, APriceIsPaidOnceAndOnlyWhenItCanBe) {
   EXPECT_EQ(spent, std::vector<std::string>{"60 Currency.Soft UpgradeConveyor belt"});
   SetMoney(soft, 0);
   EXPECT_TRUE(economy->CanAfford(0));
+  // A mistake in the sheets
+  EXPECT_TRUE(economy->TryPurchase(-60, nullptr, PurchaseType::UpgradeConveyor, "belt"));
+  EXPECT_EQ(Money(soft), 0);
+  EXPECT_EQ(spent.back(), "0 Currency.Soft UpgradeConveyor belt");
 }
 
 TEST_F(PurchasesTest, AListenersFailureCostsThePlayerNothing) {
@@ -98,6 +102,38 @@ TEST_F(PurchasesTest, TwoQuestionsDoNotSellTheSameLane) {
   Answer("SelectOffer");
   EXPECT_EQ(answers, "yes no ");
   EXPECT_EQ(Money(hard), 30);
+}
+
+TEST_F(PurchasesTest, AYesIsMeantForTheProfileOfThatTime) {
+  SetMoney(hard, 50);
+  BuyForGems(30);
+  context.Get<IProfileSignals>()->ProfileChanged.Dispatch(profile);
+  Answer("Accept");
+  EXPECT_EQ(answers, "no ");
+  EXPECT_EQ(Money(hard), 50);
+}
+
+// They may have been on screen since the player had nothing.
+TEST_F(PurchasesTest, OffersAreJudgedByWhatThePlayerHasNow) {
+  auto& lane = Get<OfferDefinition>("Offer.Trucklane01.Truck02.SC");
+  ChargeDefinition& charge = *lane.ChargeDefinitions().front();
+  charge.feeAmount = 20;
+  const auto offerOfOldTimes = [&](ResourceDefinition* currency) {
+    charge.feeDefinition = currency;
+    SetMoney(currency, 0);
+    auto offer = Offer(lane.name);
+    EXPECT_EQ(offer->state, OfferState::NoChargeBalance);
+    SetMoney(currency, 50);
+    return offer;
+  };
+  economy->TryPurchase(offerOfOldTimes(hard), PurchaseType::TruckLanePurchase, {}, this, true);
+  EXPECT_EQ(Money(hard), 50);
+  Answer("SelectOffer");
+  EXPECT_EQ(Money(hard), 30);
+
+  connections += context.Get<ResolveOfferDeficiencySignal>()->Add([](auto&&...) { ADD_FAILURE() << "nothing lacks"; });
+  Send<EconomyExecuteOfferItemSignal>(offerOfOldTimes(soft), this, PurchaseType::TruckLanePurchase, nullptr);
+  EXPECT_EQ(Money(soft), 30);
 }
 
 TEST_F(PurchasesTest, OffersChargeAndGrant) {

@@ -1,6 +1,7 @@
 #include <climits>
 
 #include "TrucksFixture.h"
+#include "economy/PurchaseResult.h"
 
 namespace {
 
@@ -216,6 +217,28 @@ TEST_F(TrucksTest, WhatWasBoughtIsThereAfterARestart) {
   EXPECT_EQ(second.conveyorState.maxSpeed, 1);
   EXPECT_EQ(second.droneState->SpeedLevel, 7);
   Step();
+}
+
+// A purchase can wait for more money while another profile makes all areas anew.
+TEST_F(TrucksTest, NothingIsBoughtForAnAreaThatHasGone) {
+  SaveArea(3);
+  Open();
+  SetMoney(0);
+  std::vector<DeficiencyCallback> waiting;
+  connections += context.Get<ResolveOfferDeficiencySignal>()->Add(
+      [&](const auto&, const void*, const DeficiencyCallback& resolve) { waiting.push_back(resolve); });
+  std::string answers;
+  const auto note = [&answers](bool isBought) { answers += isBought ? "yes " : "no "; };
+  area->LoadingArea().TryPurchaseLaneExpansion(*area->NextVehicleOffers().front(), note);
+  const auto crane = context.Get<IOfferController>()->CreateSingle(area->Crane().UnlockOffers().at(0));
+  area->Crane().TryUnlockCrane(crane, note);
+  ASSERT_EQ(waiting.size(), 2u);
+
+  context.Get<IProfileSignals>()->ProfileChanged.Dispatch(saved);
+  Step();
+  crane->state = OfferState::Booked;
+  for (const auto& resolve : waiting) resolve(true, {crane});
+  EXPECT_EQ(answers, "no no ");
 }
 
 // ---- Damaged saves

@@ -25,6 +25,10 @@ class IOfferController {
   // Invoices and state are those of the last update: they do not follow the player's stock by themselves.
   virtual void UpdateOffer(OfferItem& offer, std::optional<int64_t> count = {}, std::optional<double> share = {}) = 0;
   virtual void UpdateOfferState(OfferItem& offer) = 0;
+  // Before an offer is judged or taken. What the store was paid for is due, whatever it costs now.
+  void Refresh(OfferItem& offer) {
+    if (offer.state != OfferState::Purchased) UpdateOffer(offer);
+  }
 
   // Charges, then grants. Nothing happens unless the state is OK or Purchased; a booked offer must be updated before it
   // can be taken again, or this throws.

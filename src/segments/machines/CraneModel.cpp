@@ -60,8 +60,9 @@ void CraneModel::TryUnlockCrane(const std::shared_ptr<OfferItem>& offer, std::fu
   // By the time that the player has decided, the segment may have been made anew.
   executeOffer->Dispatch(offer, this, PurchaseType::PurchaseTruckCrane,
                          [crane = Handle<CraneModel>(*this), completed = std::move(completed)](const auto& executed) {
-                           const bool isBought = executed.offerItem && executed.offerItem->state == OfferState::Booked;
-                           if (isBought && crane) crane->Unlock();
+                           const bool isBought =
+                               crane && executed.offerItem && executed.offerItem->state == OfferState::Booked;
+                           if (isBought) crane->Unlock();
                            if (completed) completed(isBought);
                          });
 }

@@ -130,7 +130,7 @@ void TruckLoadingAreaManager::TryPurchaseLaneExpansion(OfferDefinition& offer, s
   // By the time that the player has decided, the area may have been made anew.
   const auto finish = [area = Handle<TruckLoadingAreaManager>(*this), completed](bool isBought, const auto& done) {
     if (isBought && area) area->FinishPurchase(*done.offerItem);
-    completed(isBought);
+    completed(isBought && area);
   };
   const auto type = laneCount == 0 ? PurchaseType::TruckSegmentPurchase : PurchaseType::TruckLanePurchase;
   economy->TryPurchase(
