@@ -8,6 +8,9 @@
 #include "Report.h"
 #include "WholeFrames.h"
 #include "base/Log.h"
+#include "economy/IIdleCashProxy.h"
+#include "economy/IResourceProxy.h"
+#include "economy/IdleCashSignals.h"
 #include "playfield/PlayfieldSignals.h"
 #include "runtime/PopupSignals.h"
 #include "runtime/ScreenSignals.h"
@@ -49,6 +52,12 @@ constexpr Opening openings[] = {
     {"a belt", [](Game& game) { First<ConveyorView>(game).Interact(); }},
     {"the developer menu", &OpenPopup<PopupDevMenuMV>},
     {"the rating popup", &OpenPopup<PopupRateAppMV>},
+    {"the idle income",
+     [](Game& game) {
+       game.Playfield().Get<IIdleCashProxy>()->SetIdleGain({1'234'567, 0, 3600 * IClock::ticksPerSecond},
+                                                           game.Playfield().Get<IResourceProxy>()->SoftCurrency());
+       game.Playfield().Get<OpenIdleCashSignal>()->Dispatch();
+     }},
 };
 
 // In milliseconds; `opening` is what the first frame with it takes longer than others.

@@ -2,6 +2,8 @@
 #include "app/UpdateController.h"
 #include "architecture/MVCSSConfigurableContext.h"
 #include "configuration/ILocalizationController.h"
+#include "gui/idle/IdleCashMediator.h"
+#include "gui/idle/IdleGainsOverviewMediator.h"
 #include "profile/IProfileController.h"
 #include "profile/IProfileModel.h"
 #include "runtime/gdpr/RevokeGDPRMediator.h"
@@ -25,6 +27,8 @@ class InitializeMediatorsCommand {
 
  private:
   Inject<RevokeGDPRMediator> revokeConsent;
+  Inject<IdleCashMediator> idleCash;
+  Inject<IdleGainsOverviewMediator> idleGainsOverview;
 };
 
 class InitializeUpdateControllerCommand {

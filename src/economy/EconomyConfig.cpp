@@ -5,6 +5,10 @@
 #include "economy/EconomyController.h"
 #include "economy/EconomyMediator.h"
 #include "economy/EconomyUpgradesController.h"
+#include "economy/IdleCashProxy.h"
+#include "economy/IdleEconomyManager.h"
+#include "economy/IdleGainsCommands.h"
+#include "economy/InactiveLocationsIncome.h"
 #include "economy/OfferCommands.h"
 #include "economy/ResourceProxy.h"
 #include "runtime/SessionSignals.h"
@@ -32,8 +36,15 @@ void EconomyConfig::Configure(Context& context) {
   context.Bind<IEconomyController>().To<EconomyController>().AsSingleton();
   context.Bind<ICargoManager>().To<CargoManager>().AsSingleton();
   context.Bind<IEconomyUpgradesController>().To<EconomyUpgradesController>().AsSingleton();
+  context.Bind<IIdleEconomyManager>().To<IdleEconomyManager>().AsSingleton();
+  context.Bind<IIdleTimeExtendProxy>().To<IdleTimeExtendProxy>().AsSingleton();
+  context.Bind<IIdleCashProxy>().To<IdleCashProxy>().AsSingleton();
+  context.Bind<InactiveLocationsIncome>().To<InactiveLocationsIncome>().AsSingleton();
   context.Bind<EconomyMediator>().To<EconomyMediator>().AsSingleton();
   context.OnSignal<StartSessionSignal>().Run<StartEconomyCommand>().Once();
   context.OnSignal<EconomyExecuteOfferItemSignal>().Run<EconomyExecuteOfferItemCommand>();
   context.OnSignal<EconomyExecuteOfferDefinitionSignal>().Run<EconomyExecuteOfferDefinitionCommand>();
+  context.OnSignal<IdleTimeCalculatedSignal>().Run<CalculateIdleGainsCommand>();
+  context.OnSignal<ApplicationUnPausedSignal>().Run<CalculateIdleGainsCommand>();
+  context.OnSignal<ProcessIdleGainsSignal>().Run<ProcessIdleGainsCommand>();
 }

@@ -1,7 +1,16 @@
 #pragma once
 #include <cstdint>
+#include <vector>
 
+class EntityDefinition;
+class EntityItem;
 class ResourceDefinition;
+
+// Boosters of one category and factor. They never run side by side.
+struct BoosterGroup {
+  std::vector<EntityDefinition*> definitions;
+  int64_t elapseTime = 0;  // ticks when the last of them ends, the largest number when none ever does
+};
 
 // What the player's running boosters do to the income of a currency.
 class IBoosterProxy {
@@ -14,4 +23,14 @@ class IBoosterProxy {
   virtual int64_t GetBoostedGainAmount(int64_t gain, const ResourceDefinition& resource) const = 0;
   // Whole seconds until the first of them ends; 2147483647 when none ever does.
   virtual int32_t GetMinRemainingDuration(int64_t ticks, const ResourceDefinition& resource) const = 0;
+
+  // Those that ran at some time between two ticks, whatever they boost; also when they have ended since. A booster
+  // without a timer always runs.
+  virtual std::vector<EntityItem*> GetRunningBoosters(int64_t startTicks, int64_t endTicks) const = 0;
+  std::vector<EntityItem*> GetRunningBoosters(int64_t ticks) const { return GetRunningBoosters(ticks, ticks + 1); }
+  virtual bool IsBoosterOf(const EntityDefinition& booster, const ResourceDefinition& resource) const = 0;
+  // With what the player's skills add.
+  virtual float GetBoostFactor(const EntityDefinition& booster) const = 0;
+  // All groups that boost a resource, whether they run or not.
+  virtual std::vector<BoosterGroup> GetBoosterGroupsElapseTime(const ResourceDefinition& resource) const = 0;
 };

@@ -1,4 +1,6 @@
 #pragma once
+#include <cstdint>
+
 #include "base/Signal.h"
 
 class SuperBuildingBoosterItem;
@@ -17,4 +19,6 @@ class ISuperBuildingBoosterProxy {
   virtual float CashBoostMultiplier() const = 0;
   // For constructions and upgrades of buildings.
   virtual float ConstructionTimeMultiplier() const = 0;
+  // When the last chain of them ended or will end, in ticks; 0 when there never was one.
+  virtual int64_t LastElapseTime() const = 0;
 };

@@ -1,16 +1,12 @@
 #include <limits>
 
-#include "base/Numbers.h"
-#include "configuration/IEconomyConfiguration.h"
 #include "economy/EconomyConfig.h"
 #include "economy/IBoosterProxy.h"
-#include "economy/IIdleEconomyManager.h"
-#include "economy/IIdleTimeExtendProxy.h"
 #include "economy/IRainbowBoostManager.h"
 #include "economy/ISkillProvider.h"
 #include "economy/ISpeedBoostManager.h"
 #include "economy/ISuperBuildingBoosterProxy.h"
-#include "engine/Clock.h"
+#include "economy/IdleCashSignals.h"
 #include "runtime/ISkipAdsController.h"
 #include "runtime/ISubscriptionsController.h"
 
@@ -22,6 +18,10 @@ class NoBoosters final : public IBoosterProxy {
   int32_t GetMinRemainingDuration(int64_t, const ResourceDefinition&) const override {
     return std::numeric_limits<int32_t>::max();
   }
+  std::vector<EntityItem*> GetRunningBoosters(int64_t, int64_t) const override { return {}; }
+  bool IsBoosterOf(const EntityDefinition&, const ResourceDefinition&) const override { return false; }
+  float GetBoostFactor(const EntityDefinition&) const override { return 1; }
+  std::vector<BoosterGroup> GetBoosterGroupsElapseTime(const ResourceDefinition&) const override { return {}; }
 };
 
 class NoSkills final : public ISkillProvider {
@@ -44,22 +44,7 @@ class NoSuperBuildingBooster final : public ISuperBuildingBoosterProxy {
   bool HasActiveSuperBuildingBooster() const override { return false; }
   float CashBoostMultiplier() const override { return 1; }
   float ConstructionTimeMultiplier() const override { return 1; }
-};
-
-class NoIdleEconomy final : public IIdleEconomyManager {
-  bool IdleGainsEnabled() const override { return false; }
-  float GetResourceGainPerIdleMinute(const ResourceDefinition&) const override { return 0; }
-  int64_t MaxIdleTimeSpanBaseValue() const override {
-    return Truncate(configuration->GetIdleEconomyValue(0, IdleEconomyTypes::MaxIdleTimeHours) * 3600 *
-                    IClock::ticksPerSecond);
-  }
-
- private:
-  Inject<IIdleEconomyConfiguration> configuration;
-};
-
-class NoIdleTimeExtension final : public IIdleTimeExtendProxy {
-  int64_t GetTotalExtendDuration() const override { return 0; }
+  int64_t LastElapseTime() const override { return 0; }
 };
 
 class NoSubscriptions final : public ISubscriptionsController {
@@ -76,6 +61,17 @@ class NoSkipAds final : public ISkipAdsController, public ISkipAdsProxy {
   Inject<IAdsController> ads;
 };
 
+// Of all that greets a player who comes back, there is only the popup with his idle income.
+class ExecuteStartupPopupChainCommand {
+ public:
+  void Execute(IdleTimeSource, bool isIdleCashBlocked) {
+    if (!isIdleCashBlocked) openIdleCash->Dispatch();
+  }
+
+ private:
+  Inject<OpenIdleCashSignal> openIdleCash;
+};
+
 }  // namespace
 
 void StandInConfig::Configure(Context& context) {
@@ -84,9 +80,8 @@ void StandInConfig::Configure(Context& context) {
   context.Bind<ISpeedBoostManager>().To<NoSpeedBoost<ISpeedBoostManager>>().AsSingleton();
   context.Bind<IRainbowBoostManager>().To<NoSpeedBoost<IRainbowBoostManager>>().AsSingleton();
   context.Bind<ISuperBuildingBoosterProxy>().To<NoSuperBuildingBooster>().AsSingleton();
-  context.Bind<IIdleEconomyManager>().To<NoIdleEconomy>().AsSingleton();
-  context.Bind<IIdleTimeExtendProxy>().To<NoIdleTimeExtension>().AsSingleton();
   context.Bind<ISubscriptionsSignals>().To<ISubscriptionsSignals>().AsSingleton();
   context.Bind<ISubscriptionsController>().To<NoSubscriptions>().AsSingleton();
   context.Bind<ISkipAdsController, ISkipAdsProxy>().To<NoSkipAds>().AsSingleton();
+  context.OnSignal<ExecuteStartupPopupChainSignal>().Run<ExecuteStartupPopupChainCommand>();
 }

@@ -12,6 +12,8 @@ namespace {
 
 constexpr float pi = std::numbers::pi_v<float>;
 constexpr float entranceTime = 0.35f;
+constexpr float dropTime = 0.5f;
+constexpr float dropHeight = 140;
 
 }  // namespace
 
@@ -53,6 +55,25 @@ void Entrance::Update(float delta) {
 void Entrance::Show(float share) {
   Rect().zoom = Lerp(0.3f, 1.f, Easing::Ease(Easing::EaseType::BackOut, share));
   Rect().alpha = std::min(1.f, 2 * share);
+}
+
+void Drop::Enabled() {
+  time = -delay;
+  place = shown = Object().LocalPosition();
+  Show(0);
+}
+
+void Drop::Update(float delta) {
+  if (time >= dropTime) return;
+  time = std::min(dropTime, time + delta);
+  Show(std::max(0.f, time / dropTime));
+}
+
+void Drop::Show(float share) {
+  Rect().alpha = std::min(1.f, 5 * share);
+  if (Object().LocalPosition() != shown) place = Object().LocalPosition();
+  shown = place + Vector3(0, dropHeight * (1 - Easing::Ease(Easing::EaseType::BounceOut, share)));
+  Object().SetLocalPosition(shown);
 }
 
 void SpriteShine::Update(float delta) {

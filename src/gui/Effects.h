@@ -50,6 +50,23 @@ class Entrance final : public Element {
   float time = 0;
 };
 
+// Lets a control drop into its place when it appears.
+class Drop final : public Element {
+ public:
+  void Describe(Members& m) override { m("delay", delay); }
+  void Created() override { Rect().alpha = 0; }  // it is drawn once before it is enabled for the first time
+  void Enabled() override;
+  void Update(float delta) override;
+
+ private:
+  void Show(float share);
+
+  float delay = 0;
+  float time = 0;
+  Vector3 place;  // where the layout has put it
+  Vector3 shown;
+};
+
 // Lets the sprites at and below its object light up now and then.
 class SpriteShine final : public Component {
  public:

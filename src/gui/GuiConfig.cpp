@@ -5,6 +5,8 @@
 #include "gui/GUIManagerView.h"
 #include "gui/SettingsScreenMV.h"
 #include "gui/SmallPopups.h"
+#include "gui/idle/IdleCashMediator.h"
+#include "gui/idle/IdleGainsOverviewMediator.h"
 
 namespace {
 
@@ -22,14 +24,16 @@ class CreatePopupQueueCommand {
 void GuiConfig::Configure(Context& context) {
   RegisterComponents<GUIManagerView, DefaultMV, PopupDefaultMV, LoadingIndicatorScreenMV, OverlayBlockerMV,
                      FloatingMessageOverlayMV, FloatingMessageInstance, PopupAdPlaceholderMV, StoreDialogMV,
-                     PopupDiskFull, PopupQuitApplicationMV, PopupResetProgressMV, PopupSurveyMV, PopupRateAppMV,
-                     RatingStar, RatingStarsBlock, UISpriteShine, SpriteShine, GlowAnimator, Entrance,
-                     UIPositionResetComponent, UISafeAreaAdjuster>();
+                     PopupDiskFull, PopupQuitApplicationMV, PopupResetProgressMV, PopupIdleCashMV, PopupSurveyMV,
+                     PopupRateAppMV, RatingStar, RatingStarsBlock, UISpriteShine, SpriteShine, GlowAnimator, Entrance,
+                     Drop, UIPositionResetComponent, UISafeAreaAdjuster>();
   context.Bind<PopupGUIManager>().To<PopupGUIManager>().AsSingleton();
   context.Bind<IGuiWindowQuery, GuiPlayfieldInteractionStateView>()
       .To<GuiPlayfieldInteractionStateView>()
       .AsSingleton();
   context.Bind<IAnimatedTransitionMediator>().To<AnimatedTransitionMediator>().AsSingleton();
+  context.Bind<IdleCashMediator>().To<IdleCashMediator>().AsSingleton();
+  context.Bind<IdleGainsOverviewMediator>().To<IdleGainsOverviewMediator>().AsSingleton();
   context.OnSignal<ContextStartSignal>().Run<CreatePopupQueueCommand>().Once();
   AddScreen<OpenSettingsScreenSignal>(context, &SettingsScreenMV::Initialize, {.enabledFirst = true});
 }

@@ -10,6 +10,14 @@
 
 class OfferDefinition;
 
+// On what terms segments earn while the player is away.
+struct IdleTerms {
+  bool needCranes = false;        // truck areas and train stations earn nothing without one
+  const void* machine = nullptr;  // an ICraneModel or CargoTransporterModel that is taken to have another level
+  int machineLevel = 0;
+  int LevelOf(const void* asked, int level) const { return asked == machine ? machineLevel : level; }
+};
+
 // One segment on a location's line: trucks, trains, ships, airplanes, a building or a park. The module of each kind
 // binds its class by name, and the segments controller makes and owns them:
 //
@@ -62,6 +70,10 @@ class ISegment : public Held {
   // The cargo in the vehicles that are being loaded, as restaurants see it: only the money it would bring.
   virtual int64_t WaitingCargoValue() const { return 0; }
   virtual void VisitParts(PartVisitor&) const {}
+  // What it earns in a minute while the player is away, without boosters.
+  virtual float GainPerIdleMinute(const IdleTerms&) const { return 0; }
+  // Whether it also earns while the player looks at another location: not with its cranes switched off.
+  virtual bool WorksUnseen() const { return true; }
 
   // Buildings answer these, and parks the first two.
   virtual SegmentType ContextType() const { return SegmentType::None; }  // the transport kind that it serves

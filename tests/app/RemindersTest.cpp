@@ -1,10 +1,10 @@
+#include "StandInIdleEconomy.h"
 #include "app/notifications/NotificationCommands.h"
 #include "app/notifications/NotificationsConfig.h"
 #include "app/rating/AppRatingConfig.h"
 #include "architecture/ItemsFixture.h"
 #include "configuration/IAppRatingConfiguration.h"
 #include "configuration/ILocalizationController.h"
-#include "economy/IIdleEconomyManager.h"
 #include "engine/Settings.h"
 #include "playfield/SpecialEventSignals.h"
 #include "runtime/AppRatingSignals.h"
@@ -43,11 +43,10 @@ struct PlainTexts final : ILocalizationController {
   }
 };
 
-struct Crew final : IIdleEconomyManager {
+struct Crew final : StandInIdleEconomy {
   bool enabled = true;
   float perMinute = 0;
   bool IdleGainsEnabled() const override { return enabled; }
-  int64_t MaxIdleTimeSpanBaseValue() const override { return 0; }
   float GetResourceGainPerIdleMinute(const ResourceDefinition& resource) const override {
     return resource.name == "Currency.Soft" ? perMinute : 0;
   }

@@ -3,6 +3,7 @@
 #include "economy/CargoManager.h"
 #include "economy/EconomyConfig.h"
 #include "economy/IIdleTimeExtendProxy.h"
+#include "economy/IdleEconomyManager.h"
 #include "economy/ResourceProxy.h"
 #include "playfield/SegmentsFixture.h"
 #include "playfield/cargo/CargoConfig.h"
@@ -41,6 +42,7 @@ class BuildingsFixture : public SegmentsFixture {
     bool HasActiveSuperBuildingBooster() const override { return boost > 1; }
     float CashBoostMultiplier() const override { return boost; }
     float ConstructionTimeMultiplier() const override { return boost; }
+    int64_t LastElapseTime() const override { return 0; }
 
     float membership = 0;  // its speed; 0 without one
     bool IsSubscriptionAvailableForPurchase() const override { return false; }
@@ -59,6 +61,7 @@ class BuildingsFixture : public SegmentsFixture {
     context.AddConfig<StandInConfig>();
     context.AddConfig<BuildingsConfig>();
     context.Bind<IResourceProxy>().To<ResourceProxy>().AsSingleton();
+    context.Bind<IIdleEconomyManager>().To<IdleEconomyManager>().AsSingleton();
     context.Bind<ICargoManager>().To<CargoManager>().AsSingleton();
     context.Bind<IEconomyController>().ToValue<IEconomyController>(economy);
     context.Bind<ITutorialManager>().ToValue(tutorial);

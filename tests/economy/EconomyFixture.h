@@ -1,4 +1,5 @@
 #pragma once
+#include "StandInIdleEconomy.h"
 #include "Traffic.h"
 #include "app/Facades.h"
 #include "configuration/CatalogueFixture.h"
@@ -57,14 +58,6 @@ struct EconomySurroundings final : ILocationProxy, ILocationMediator, IPlayfield
 // The real economy with the default sheets, catalogue and kinds of cargo, at location 1.
 class EconomyFixture : public CatalogueFixture {
  protected:
-  struct Boosters final : IBoosterProxy {
-    float factor = 0;
-    float GetTotalBoostFactor(const ResourceDefinition&) const override { return factor; }
-    int64_t GetBoostedGainAmount(int64_t gain, const ResourceDefinition&) const override {
-      return factor == 0 ? gain : Truncate(float(gain) * factor);
-    }
-    int32_t GetMinRemainingDuration(int64_t, const ResourceDefinition&) const override { return 0; }
-  };
   struct Skills final : ISkillProvider {
     double factor = 1;
     double GetBoost(SkillEffect) const override { return 1; }
@@ -134,7 +127,7 @@ class EconomyFixture : public CatalogueFixture {
   Random random{1};
   Measures measures{assets};
   Scene scene{assets};
-  Boosters boosters;
+  StandInBoosters boosters;
   Skills skills;
   std::shared_ptr<IEconomyController> economy;
   std::shared_ptr<IResourceProxy> resources;

@@ -1,5 +1,6 @@
 #pragma once
 #include "StandInEconomy.h"
+#include "StandInIdleEconomy.h"
 #include "app/developer/DeveloperConfig.h"
 #include "app/developer/PopupDevMenuMV.h"
 #include "architecture/items/OfferController.h"
@@ -27,18 +28,11 @@ struct StandInCurrencies final : IResourceProxy {
   ResourceDefinition* GetResourceDefinitionFromReward(const RewardDefinition&) const override { return nullptr; }
 };
 
-struct StandInIncome final : IBoosterProxy, IIdleEconomyManager {
-  float factor = 0;
+struct StandInIncome final : StandInBoosters, StandInIdleEconomy {
   float perMinute = 0;
   int32_t remaining = 0;
-  float GetTotalBoostFactor(const ResourceDefinition&) const override { return factor; }
-  int64_t GetBoostedGainAmount(int64_t gain, const ResourceDefinition&) const override {
-    return factor > 0 ? Truncate(float(gain) * factor) : gain;
-  }
   int32_t GetMinRemainingDuration(int64_t, const ResourceDefinition&) const override { return remaining; }
-  bool IdleGainsEnabled() const override { return true; }
   float GetResourceGainPerIdleMinute(const ResourceDefinition&) const override { return perMinute; }
-  int64_t MaxIdleTimeSpanBaseValue() const override { return 0; }
 };
 
 // 100 pixels for each unit, from the middle of the left edge; remembers where it was sent.

@@ -13,6 +13,7 @@
 #include "economy/IEconomyController.h"
 #include "engine/Controls.h"
 #include "gui/IAnimatedTransitionMediator.h"
+#include "gui/hud/HudSignals.h"
 #include "playfield/camera/ICameraTransformationProvider.h"
 #include "playfield/input/IInputModel.h"
 #include "profile/ProfileSignals.h"
@@ -211,6 +212,10 @@ const Visit visits[] = {
     {"PopupSurveyMV", End::Closes, [](Visitor& player) { player.Get<OpenSurveyScreenSignal>()->Dispatch(); }},
     {"PopupRateAppMV", End::Closes,
      [](Visitor& player) { player.Get<CreatePopupSignal>()->Dispatch(PopupParameters<PopupRateAppMV>({}, 0)); }},
+    {"PopupIdleGainsOverviewMV", End::Closes,
+     [](Visitor& player) {
+       player.Get<OpenIdleGainsOverviewSignal>()->Dispatch(player.Get<IResourceProxy>()->SoftCurrency());
+     }},
     {"PopupDiskFull", End::Closes, [](Visitor& player) { player.Get<IProfileSignals>()->DiskFull.Dispatch(); }},
     {"PopupSaveFailed", End::Closes, [](Visitor& player) { player.Get<IProfileSignals>()->SavingFailed.Dispatch(); }},
     {"StoreDialogMV", End::Closes,
@@ -431,7 +436,8 @@ TEST(Notices, WaitForTheirAnswer) {
 
 // What belongs to the main view leaves the yard to the player's hands.
 constexpr const char* openCanvases[] = {
-    "HudMV", "Overlay", "BuildingOverlayManagerMV", "LanePurchaseButtonOverlayMV", "FloatingMessageOverlayMV", "Tutorial", "FpsCounter"};
+    "HudMV",    "Overlay",   "BuildingOverlayManagerMV", "LanePurchaseButtonOverlayMV", "FloatingMessageOverlayMV",
+    "Tutorial", "FpsCounter"};
 
 TEST(MainView, LeavesTheYardToThePlayer) {
   Visitor player("open");

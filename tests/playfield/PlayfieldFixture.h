@@ -43,6 +43,7 @@ struct StandInBooster final : ISuperBuildingBoosterProxy {
   bool HasActiveSuperBuildingBooster() const override { return multiplier > 0; }
   float CashBoostMultiplier() const override { return multiplier; }
   float ConstructionTimeMultiplier() const override { return 1; }
+  int64_t LastElapseTime() const override { return 0; }
 };
 
 // A segment and its view in one.

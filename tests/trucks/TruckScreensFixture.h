@@ -1,4 +1,5 @@
 #pragma once
+#include "StandInIdleEconomy.h"
 #include "app/Facades.h"
 #include "configuration/catalogue/BookingConfig.h"
 #include "economy/EconomyConfig.h"
@@ -43,6 +44,7 @@ class TruckScreensFixture : public SegmentsFixture {
     context.AddConfig<CargoConfig>();
     context.AddConfig<StandInConfig>();
     context.AddConfig<EconomyConfig>();
+    context.Bind<IIdleEconomyManager>().ToValue(idleEconomy);
     context.AddConfig<OffersConfig>();
     context.AddConfig<AnimationConfig>();
     context.AddConfig<CanvasLayerConfig>();
@@ -159,4 +161,5 @@ class TruckScreensFixture : public SegmentsFixture {
   ResourceDefinition* soft = nullptr;
   TruckLoadingZoneSegment* area = nullptr;
   Connections connections;
+  StandInIdleEconomy idleEconomy;
 };

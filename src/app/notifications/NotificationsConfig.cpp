@@ -1,5 +1,6 @@
 #include "app/notifications/NotificationsConfig.h"
 
+#include <algorithm>
 #include <charconv>
 
 #include "app/notifications/NotificationCommands.h"
@@ -69,7 +70,9 @@ void IdleGainsNotification::Schedule() {
 int64_t IdleGainsNotification::Amount() const {
   const auto* currency = catalogue->GetDefinition<ResourceDefinition>("Currency.Soft");
   if (!currency || !idleEconomy->IdleGainsEnabled()) return 0;
-  return Truncate(idleEconomy->GetResourceGainPerIdleMinute(*currency) * float(NotificationsDelayMinutes));
+  const double paid = double(idleEconomy->MaxIdleTimeSpan()) / ticksPerMinute;
+  return Truncate(idleEconomy->GetResourceGainPerIdleMinute(*currency) *
+                  float(std::min(paid, double(NotificationsDelayMinutes))));
 }
 
 void ScheduleSpecialEventStartedNotificationCommand::Execute(const SpecialEventItem& event) {

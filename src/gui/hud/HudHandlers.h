@@ -5,6 +5,7 @@
 #include "economy/IBoosterProxy.h"
 #include "economy/IIdleEconomyManager.h"
 #include "economy/IResourceProxy.h"
+#include "economy/IdleCashSignals.h"
 #include "engine/Clock.h"
 #include "gui/hud/HudContexts.h"
 #include "gui/hud/HudSignals.h"

@@ -65,4 +65,8 @@ class ICraneModel : public Held {
   virtual int GetAvailableUpgradesCount() const = 0;
   virtual ResourceDefinition* UpgradeCostResource() const = 0;
   virtual ResourceDefinition* IdleGainResource() const = 0;
+  // What it adds to the idle income of its segment, as a share.
+  float GetIdleMultiplier(int atSpeedLevel) const {
+    return float(Configuration().GetValue(atSpeedLevel, CraneConfigType::IdleMultiplier, 0, SkillEffect::none));
+  }
 };

@@ -148,6 +148,16 @@ int TruckLoadingZoneSegment::UpgradesCount() const {
   return count;
 }
 
+float TruckLoadingZoneSegment::GainPerIdleMinute(const IdleTerms& terms) const {
+  const ICraneModel& loader = *crane;
+  if (terms.needCranes && !loader.IsCraneUnlocked()) return 0;
+  float gain = 0;
+  for (const auto& truck : trucks->All())
+    gain += truck->GetIdleEconomyTruckGains(truck->SpeedLevel(), truck->CargoLevel());
+  if (!loader.IsCraneUnlocked()) return gain;
+  return gain * (loader.GetIdleMultiplier(terms.LevelOf(&loader, loader.SpeedLevel())) + 1);
+}
+
 void TruckLoadingZoneSegment::VisitParts(PartVisitor& visitor) const {
   if (visitor.Wants<TruckModel>())
     for (const auto& truck : trucks->All()) visitor.Offer<TruckModel>(*truck);

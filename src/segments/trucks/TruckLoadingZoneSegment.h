@@ -38,6 +38,8 @@ class TruckLoadingZoneSegment final : public ITruckLoadingZoneSegment {
   int UpgradesCount() const override;
   int64_t WaitingCargoValue() const override { return area->GetIdleTruckManualValueSum(); }
   void VisitParts(PartVisitor& visitor) const override;
+  float GainPerIdleMinute(const IdleTerms& terms) const override;
+  bool WorksUnseen() const override { return !crane->DisabledByUser(); }
 
   TruckLoadingAreaManager& LoadingArea() const override { return *area; }
   const TruckManager::Trucks& Trucks() const override { return trucks->All(); }

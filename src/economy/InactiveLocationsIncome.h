@@ -1,0 +1,27 @@
+#pragma once
+#include "economy/IBoosterProxy.h"
+#include "economy/IEconomyController.h"
+#include "economy/IIdleEconomyManager.h"
+#include "economy/IResourceProxy.h"
+#include "engine/Clock.h"
+#include "playfield/ILocationProxy.h"
+#include "runtime/IUpdateController.h"
+
+// The player's other locations go on earning while he looks at one of them: every second, at the rates of absences.
+class InactiveLocationsIncome {
+ public:
+  void PostConstruct();
+
+ private:
+  static constexpr int MaxSupportedLocations = 4;
+  void Pay();
+
+  Inject<ILocationProxy> locations;
+  Inject<IIdleEconomyManager> idleEconomy;
+  Inject<IBoosterProxy> boosters;
+  Inject<IResourceProxy> resources;
+  Inject<IEconomyController> economy;
+  Inject<IClock> clock;
+  Inject<IUpdateController> updates;
+  Connection timer;
+};

@@ -1,0 +1,94 @@
+#pragma once
+#include "architecture/items/ItemContexts.h"
+#include "economy/IIdleCashProxy.h"
+#include "economy/IIdleEconomyManager.h"
+#include "economy/IResourceProxy.h"
+#include "economy/IdleCashSignals.h"
+#include "economy/InactiveLocationsIncome.h"
+#include "engine/ITexts.h"
+#include "gui/PopupMV.h"
+#include "playfield/IBankController.h"
+#include "playfield/PlayfieldSignals.h"
+#include "playfield/SpecialEventSignals.h"
+#include "profile/IProfileModel.h"
+#include "runtime/ISkipAdsController.h"
+#include "runtime/IUpdateController.h"
+#include "runtime/PopupSignals.h"
+#include "runtime/sound/ISound.h"
+
+// What was earned while the player was away. All durations are seconds.
+struct IdleCashContext final : BindingContext {
+  Property<int64_t> AccumulatedGains{this, "AccumulatedGains"};
+  Property<int64_t> BoostedAccumulatedGains{this, "BoostedAccumulatedGains"};  // what boosters have added
+  Property<int64_t> TotalAccumulatedGains{this, "TotalAccumulatedGains"};
+  Property<double> DurationInSeconds{this, "DurationInSeconds"};  // of the whole absence
+  Property<double> MaxDurationInSeconds{this, "MaxDurationInSeconds"};
+  Property<double> MaxSlideDurationInSeconds{this, "MaxSlideDurationInSeconds"};        // that was paid
+  Property<double> MaxPossibleDurationInSeconds{this, "MaxPossibleDurationInSeconds"};  // with every bank there can be
+  Property<bool> RvAvailable{this, "RvAvailable"};
+  Property<bool> IsBankEnabled{this, "IsBankEnabled"};
+  List<int32_t> TimeIndicators{this, "TimeIndicators"};  // hours, evenly over the longest possible time
+  Property<bool> SkipAdsBannerActive{this, "SkipAdsBannerActive"};
+  Property<int32_t> SkipAdsAmount{this, "SkipAdsAmount"};
+  Property<std::string> WatchForRVString{this, "WatchForRVString"};
+  Property<std::shared_ptr<ResourceItemContext>> IdleResource{this, "IdleResource"};
+
+  Action ExecuteOnCollectClicked{this, "ExecuteOnCollectClicked"};
+  Action ExecuteOnCollectRVBoostedClicked{this, "ExecuteOnCollectRVBoostedClicked"};
+  Action ExecuteOnCollectRVBoostedNotAvailableClicked{this, "ExecuteOnCollectRVBoostedNotAvailableClicked"};
+};
+
+// Lets the amount run up.
+class PopupIdleCashMV final : public PopupMV {
+ public:
+  void Initialize(const std::any& parameters) override;
+  void ModelUpdate(float deltaTime) override;
+
+  Property<int64_t> CountedGains{this, "CountedGains"};
+  Property<bool> IsCounted{this, "IsCounted"};
+  Action OnCloseSelected{this, "OnCloseSelected", [this] { InvokeCompleted(); }};
+
+ private:
+  std::shared_ptr<IdleCashContext> gains;
+  float time = 0;
+};
+
+// Shows the player who comes back what his crew has earned, and has it paid. What he does not collect stays, and is
+// shown again with the next absence or the next visit to its location.
+class IdleCashMediator {
+ public:
+  void PostConstruct();
+
+ private:
+  void Open(ResourceDefinition& resource);
+  std::shared_ptr<IdleCashContext> MakeContext();
+  void Fill();
+  void Refresh();
+  void Collect(ResourceDefinition& resource, bool isDoubled) { process->Dispatch(resource, isDoubled); }
+  void CollectDoubled();
+  void OnClosed();
+
+  Inject<IIdleCashProxy> idleCash;
+  Inject<IIdleEconomyManager> idleEconomy;
+  Inject<InactiveLocationsIncome> inactiveLocations;  // begins with the session
+  Inject<IBankController> banks;
+  Inject<IResourceProxy> resources;
+  Inject<IProfileModel> profile;
+  Inject<IAdsController> ads;
+  Inject<ISkipAdsController> videos;
+  Inject<ISkipAdsProxy> skipAds;
+  Inject<ITexts> texts;
+  Inject<IUISoundPlayer> sounds;
+  Inject<IUpdateController> updates;
+  Inject<OpenIdleCashSignal> open;
+  Inject<IdleCashClosedSignal> closed;
+  Inject<ProcessIdleGainsSignal> process;
+  Inject<LocationSwitchedSignal> locationSwitched;
+  Inject<SpecialEventCountdownStarted> countdownStarted;
+  Inject<CreatePopupSignal> createPopup;
+
+  std::shared_ptr<IdleCashContext> context;  // while the popup is shown, or waits
+  ResourceDefinition* currency = nullptr;    // that it shows
+  Connection timer;
+  Connections connections;
+};

@@ -1,0 +1,31 @@
+#pragma once
+#include "economy/IBoosterProxy.h"
+#include "economy/IIdleEconomyManager.h"
+#include "engine/Clock.h"
+
+// A crew that earns nothing while the player is away. Tests override what they are about.
+struct StandInIdleEconomy : IIdleEconomyManager {
+  bool IdleGainsEnabled() const override { return true; }
+  float GetResourceGainPerIdleMinute(const ResourceDefinition&) const override { return 0; }
+  float GetResourceGainPerIdleMinuteForLocation(const ResourceDefinition&, int) const override { return 0; }
+  float HotelBonusPerMinute() const override { return 0; }
+  int64_t MaxIdleTimeSpanBaseValue() const override { return 24 * 3600 * IClock::ticksPerSecond; }
+  int64_t MaxIdleTimeSpan() const override { return MaxIdleTimeSpanBaseValue(); }
+  int64_t GetTotallyMaxBoostedIdleTime() const override { return MaxIdleTimeSpanBaseValue(); }
+  float SimulateGainPerIdleMinute(const ICraneModel&, int) const override { return 0; }
+  float SimulateGainPerIdleMinute(const CargoTransporterModel&, int) const override { return 0; }
+  void VisitEarningParts(PartVisitor) const override {}
+};
+
+struct StandInBoosters : IBoosterProxy {
+  float factor = 0;  // of those that run; 0 for none
+  float GetTotalBoostFactor(const ResourceDefinition&) const override { return factor; }
+  int64_t GetBoostedGainAmount(int64_t gain, const ResourceDefinition&) const override {
+    return factor == 0 ? gain : int64_t(float(gain) * factor);
+  }
+  int32_t GetMinRemainingDuration(int64_t, const ResourceDefinition&) const override { return 0; }
+  std::vector<EntityItem*> GetRunningBoosters(int64_t, int64_t) const override { return {}; }
+  bool IsBoosterOf(const EntityDefinition&, const ResourceDefinition&) const override { return true; }
+  float GetBoostFactor(const EntityDefinition&) const override { return factor; }
+  std::vector<BoosterGroup> GetBoosterGroupsElapseTime(const ResourceDefinition&) const override { return {}; }
+};

@@ -1,0 +1,159 @@
+#include "EconomyFixture.h"
+#include "architecture/items/Entities.h"
+#include "economy/IIdleCashProxy.h"
+#include "economy/ISuperBuildingBoosterProxy.h"
+#include "economy/IdleCashSignals.h"
+#include "runtime/IAdsController.h"
+
+namespace {
+
+constexpr int64_t second = IClock::ticksPerSecond;
+constexpr int64_t longest = 7200;  // seconds that are paid
+
+struct Crew final : StandInIdleEconomy {
+  bool works = true;
+  float hotels = 0;
+  bool IdleGainsEnabled() const override { return works; }
+  float GetResourceGainPerIdleMinute(const ResourceDefinition& currency) const override {
+    return currency.name == "Currency.Soft" ? 600 : 0;  // 10 a second
+  }
+  float HotelBonusPerMinute() const override { return hotels; }
+  int64_t MaxIdleTimeSpan() const override { return longest * second; }
+};
+
+struct Videos final : IAdsController {
+  bool justWatched = false;
+  bool IdleGainsBlockActive() const override { return justWatched; }
+  void Initialize() override {}
+  void ForceFetch() override {}
+  bool GetRVAvailable(RVContext) override { return true; }
+  void ShowRV(RVContext, std::function<void(RVResult)>) override {}
+  void Update(float) override {}
+};
+
+struct Boosters final : StandInBoosters {
+  std::vector<std::pair<EntityItem*, float>> running;
+  std::vector<EntityItem*> GetRunningBoosters(int64_t, int64_t) const override {
+    std::vector<EntityItem*> items;
+    for (const auto& [item, factorOfItem] : running) items.push_back(item);
+    return items;
+  }
+  bool IsBoosterOf(const EntityDefinition&, const ResourceDefinition& currency) const override {
+    return currency.name == "Currency.Soft";
+  }
+  float GetBoostFactor(const EntityDefinition& booster) const override {
+    for (const auto& [item, factorOfItem] : running)
+      if (item->Definition() == &booster) return factorOfItem;
+    return 0;
+  }
+};
+
+struct Buildings final : ISuperBuildingBoosterProxy {
+  bool runs = false;
+  int64_t end = 0;
+  bool HasActiveSuperBuildingBooster() const override { return runs; }
+  float CashBoostMultiplier() const override { return 3; }
+  float ConstructionTimeMultiplier() const override { return 1; }
+  int64_t LastElapseTime() const override { return end; }
+};
+
+class IdleGainsTest : public EconomyFixture {
+ protected:
+  IdleGainsTest() {
+    context.Bind<IIdleEconomyManager>().ToValue(crew);
+    context.Bind<IAdsController>().ToValue(videos);
+    context.Bind<IBoosterProxy>().ToValue(running);
+    context.Bind<ISuperBuildingBoosterProxy>().ToValue(buildings);
+  }
+  void SetUp() override {
+    Start();
+    chain = context.Get<ExecuteStartupPopupChainSignal>()->Add(
+        [this](IdleTimeSource, bool blocked) { greeted += blocked ? "blocked " : "open "; });
+  }
+  // One that ran from and to a second of the absence that comes next.
+  void AddBooster(int64_t absence, int64_t from, int64_t to, float factor) {
+    for (EntityDefinition* definition : catalogue->GetDefinitions<EntityDefinition>()) {
+      if (!definition->GetEntityComponent<BoosterComponentDefinition>() ||
+          !definition->GetEntityComponent<TimerComponentDefinition>() || items->GetItem(definition))
+        continue;
+      Send<BookItemSignal>(definition, 1, nullptr);
+      auto* booster = items->GetItem<EntityItem>(definition);
+      auto* timer = booster->GetEntityComponent<TimerComponentItem>();
+      const int64_t left = clock.Ticks() - absence * second;
+      timer->startedTime = left + from * second;
+      timer->elapseTime = left + to * second;
+      running.running.emplace_back(booster, factor);
+      return;
+    }
+    FAIL() << "no booster left";
+  }
+  void ComeBackAfter(int64_t seconds) { Send<ApplicationUnPausedSignal>(seconds, IdleTimeSource::Pause); }
+  IdleGainState Waiting() { return context.Get<IIdleCashProxy>()->CurrentIdleGain(*soft); }
+
+  Crew crew;
+  Videos videos;
+  Boosters running;
+  Buildings buildings;
+  Connection chain;
+  std::string greeted;
+};
+
+TEST_F(IdleGainsTest, ArePaidForTheLongestAbsenceAndAddUpUntilTheyAreCollected) {
+  ComeBackAfter(11);
+  EXPECT_EQ(Waiting().AccumulatedGains, 0);
+  EXPECT_EQ(greeted, "");
+  ComeBackAfter(-86400);
+  EXPECT_EQ(Waiting().IdleTime, 0);
+  ComeBackAfter(12);
+  EXPECT_EQ(Waiting().AccumulatedGains, 120);
+  ComeBackAfter(3 * 86400);
+  EXPECT_EQ(Waiting().AccumulatedGains, 120 + 72000);
+  EXPECT_EQ(Waiting().IdleTime, (12 + 3 * 86400) * second);
+  EXPECT_EQ(greeted, "open open ");
+
+  const int64_t before = Money(soft);
+  Send<ProcessIdleGainsSignal>(*soft, true);
+  Send<ProcessIdleGainsSignal>(*soft, true);
+  EXPECT_EQ(Money(soft) - before, 2 * 72120);
+}
+
+TEST_F(IdleGainsTest, AreNotPaidForVideosOrWithoutACrew) {
+  videos.justWatched = true;
+  ComeBackAfter(60);
+  videos.justWatched = false;
+  crew.works = false;
+  ComeBackAfter(60);
+  EXPECT_EQ(Waiting().AccumulatedGains, 0);
+  EXPECT_EQ(greeted, "blocked blocked ");
+}
+
+TEST_F(IdleGainsTest, GrowWithTheBoostersThatRanMeanwhile) {
+  struct Case {
+    std::vector<std::array<int, 3>> boosters;  // from, to, factor
+    int64_t gain;                              // on top of the plain one
+  };
+  for (const Case& each : {Case{{{-50, 5000, 2}}, 10000}, Case{{{0, 500, 2}}, 5000},
+                           Case{{{0, 1000, 2}, {0, 1000, 3}}, 40000}, Case{{{0, 300, 2}, {300, 1000, 2}}, 10000}}) {
+    context.Get<IIdleCashProxy>()->ResetIdleGain(*soft);
+    for (const auto& [item, factor] : running.running) items->RemoveOrArchive(*item, 0);
+    running.running.clear();
+    for (const auto& [from, to, factor] : each.boosters) AddBooster(1000, from, to, float(factor));
+    ComeBackAfter(1000);
+    EXPECT_EQ(Waiting().AccumulatedGains, 10000);
+    EXPECT_EQ(Waiting().BoostedAccumulatedGains, each.gain);
+  }
+}
+
+// Their rate contains the booster as long as it runs.
+TEST_F(IdleGainsTest, PayBoostedHotelsUpToTheEndOfTheBooster) {
+  crew.hotels = 60;
+  buildings.end = clock.Ticks() - 400 * second;
+  ComeBackAfter(1000);
+  EXPECT_EQ(Waiting().AccumulatedGains, 10000 + 600 * 2);
+  buildings.runs = true;
+  buildings.end = clock.Ticks() + second;
+  ComeBackAfter(1000);
+  EXPECT_EQ(Waiting().AccumulatedGains, 20000 + 600 * 2);
+}
+
+}  // namespace

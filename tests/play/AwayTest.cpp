@@ -1,0 +1,159 @@
+#include "FullHub.h"
+#include "Player.h"
+#include "Readable.h"
+#include "configuration/ITruckSegmentConfiguration.h"
+#include "economy/IIdleEconomyManager.h"
+#include "engine/Controls.h"
+
+namespace {
+
+constexpr double hour = 3600;
+constexpr double day = 24 * hour;
+constexpr double longest = 2 * hour;  // without banks
+constexpr double loading = 4;         // at most that long from the start to the yard
+const std::string popup = "PopupIdleCashMV";
+const std::string answers = popup + "/Card/Window/Content/Answers/";
+
+// His only crane stands still while he plays: what he gets, he gets for his absences.
+void SaveRestingYard(const std::filesystem::path& data) {
+  PlayerProfile profile = CreateDefaultProfile({1, "Currency.Soft", 1000}, Language::English, 1, CargoType::Green,
+                                               "away", SystemClock().Ticks());
+  profile.tutorialState = TutorialState::Completed;
+  auto area = FullTruckArea(5);
+  area->LocationIndex = 1;
+  static_cast<TruckLoadingAreaPersistentState&>(*area).craneState.disabledByUser = true;
+  profile.playfieldSegmentStates.clear();
+  profile.playfieldSegmentStates.push_back(std::move(area));
+  SaveProfile(data, profile);
+}
+
+class Traveller : public Player {
+ public:
+  Traveller() : Player("away", SaveRestingYard) {
+    EXPECT_TRUE(Arrive());
+    Wait(1);
+    EXPECT_FALSE(See(popup));
+  }
+  double PerSecond() {
+    return double(Get<IIdleEconomyManager>()->GetResourceGainPerIdleMinute(Get<IResourceProxy>()->SoftCurrency())) / 60;
+  }
+  void Close(double seconds, bool properly = true) {
+    const int64_t left = game->clock.Ticks();
+    properly ? Quit() : game.reset();
+    Start();
+    game->clock.SetTicks(left + Truncate(seconds * double(IClock::ticksPerSecond)));
+    ASSERT_TRUE(Arrive());
+  }
+  // The popup comes, and brings the pay for that many seconds.
+  void ExpectPaid(double seconds, double atMost, const std::string& button = "Collect") {
+    ASSERT_TRUE(WaitUntil([this] { return See(popup) != nullptr; }, 2));
+    Wait(2);
+    const int64_t before = Money();
+    if (button == "Escape")
+      Press(Key::Escape);
+    else
+      ASSERT_TRUE(Tap(answers + button));
+    Wait(0.5);
+    EXPECT_FALSE(See(popup));
+    EXPECT_GE(double(Money() - before), std::floor(PerSecond() * seconds) - 1);
+    EXPECT_LE(double(Money() - before), std::ceil(PerSecond() * atMost) + 1);
+    const int64_t after = Money();
+    Wait(3);
+    EXPECT_EQ(Money(), after);
+  }
+  void ExpectNothing() {
+    const int64_t before = Money();
+    Wait(2);
+    EXPECT_FALSE(See(popup));
+    EXPECT_EQ(Money(), before);
+  }
+};
+
+TEST(Away, TheCrewEarnsWhatTheSheetsSay) {
+  Traveller player;
+  const auto sheets = player.Get<ITruckSegmentConfigurationDictionary>();
+  using enum TruckSegmentConfigType;
+  const auto top = [&](TruckSegmentConfigType levels, TruckSegmentConfigType column) {
+    return sheets->GetValue(0, sheets->GetValueMax(0, levels, 1, LocationType::Generic), column, 0, 1,
+                            LocationType::Generic);
+  };
+  const double truck =
+      top(TruckCargoUpgradeCost, TruckCargoIdleBonus) * (top(TruckSpeedUpgradeCost, TruckSpeedIdleBonus) + 1);
+  const double crane = top(CraneSpeedUpgradeCost, CraneIdleMultiplier) + 1;
+  EXPECT_GT(truck, 0);
+  EXPECT_GT(crane, 1);
+  EXPECT_NEAR(player.PerSecond() * 60, 5 * truck * crane, 0.01);
+}
+
+TEST(Away, EachSecondIsPaidOnceUpToTheLongestAbsence) {
+  Traveller player;
+  player.Close(60);
+  player.ExpectPaid(60, 60 + loading);
+  player.Close(hour);
+  player.ExpectPaid(hour, hour + loading, "Escape");
+  player.Close(3 * day);
+  player.ExpectPaid(longest, longest);
+  player.Close(5);
+  player.ExpectNothing();
+
+  // Asleep, with the game open.
+  player.game->Frame(hour);
+  player.ExpectPaid(hour, hour);
+  player.game->Frame(3 * day);
+  player.ExpectPaid(longest, longest);
+}
+
+TEST(Away, AClockThatWasSetBackPaysNothing) {
+  Traveller player;
+  player.Close(-day);
+  player.ExpectNothing();
+  player.Close(60);
+  player.ExpectPaid(60, 60 + loading);
+}
+
+// The last save is at most a minute old: what was lost of the play since then is paid as an absence.
+TEST(Away, AKilledGameLosesAndDoublesNothing) {
+  Traveller player;
+  player.Close(hour, false);
+  player.ExpectPaid(hour, hour + 60 + loading);
+
+  // Killed with the popup open, twice: all of it waits, and is paid together.
+  player.Close(hour);
+  ASSERT_TRUE(player.WaitUntil([&] { return player.See(popup) != nullptr; }, 2));
+  player.Close(100, false);
+  ASSERT_TRUE(player.WaitUntil([&] { return player.See(popup) != nullptr; }, 2));
+  player.Close(100, false);
+  player.ExpectPaid(hour + 200, hour + 200 + 3 * (loading + 2));
+}
+
+TEST(Away, AVideoDoublesThePay) {
+  Traveller player;
+  player.game->Frame(hour);
+  ASSERT_TRUE(player.WaitUntil([&] { return player.See(answers + "Double") != nullptr; }, 3));
+  const int64_t before = player.Money();
+  ASSERT_TRUE(player.Tap(answers + "Double"));
+  EXPECT_TRUE(player.WaitUntil([&] { return player.Money() > before; }, 15));
+  EXPECT_NEAR(double(player.Money() - before), 2 * hour * player.PerSecond(), 2);
+  player.ExpectNothing();
+}
+
+TEST(Away, ThePopupsCanBeRead) {
+  Traveller player;
+  player.game->Frame(3 * day);
+  ASSERT_TRUE(player.WaitUntil([&] { return player.See(popup) != nullptr; }, 2));
+  player.Wait(0.4);
+  player.Photograph("PopupIdleCashCounting");
+  player.Wait(3);
+  ExpectReadable(player, popup);
+  player.Press(Key::Escape);
+  player.Wait(1);
+  ASSERT_TRUE(player.Tap("HudMV/Balances/Income/Idle"));
+  ASSERT_TRUE(player.WaitUntil([&] { return player.See("PopupIdleGainsOverviewMV") != nullptr; }, 1));
+  player.Wait(1);
+  ExpectReadable(player, "PopupIdleGainsOverviewMV");
+  player.Press(Key::Escape);
+  player.Wait(0.5);
+  EXPECT_FALSE(player.See("PopupIdleGainsOverviewMV"));
+}
+
+}  // namespace
