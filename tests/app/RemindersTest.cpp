@@ -46,7 +46,9 @@ struct PlainTexts final : ILocalizationController {
 struct Crew final : StandInIdleEconomy {
   bool enabled = true;
   float perMinute = 0;
+  int64_t longest = 360 * minute;
   bool IdleGainsEnabled() const override { return enabled; }
+  int64_t MaxIdleTimeSpan() const override { return longest; }
   float GetResourceGainPerIdleMinute(const ResourceDefinition& resource) const override {
     return resource.name == "Currency.Soft" ? perMinute : 0;
   }
@@ -125,18 +127,24 @@ TEST_F(Reminders, TellWhatTheCrewEarnsInSixHours) {
   crew.perMinute = 10;
   Spend();
   EXPECT_EQ(Pending(), "Earned $3,600 #9");
+  crew.longest = 120 * minute;  // no more is paid
+  Spend();
+  EXPECT_EQ(Pending(), "Earned $1,200 #10");
+  crew.longest = 360 * minute;
+  Spend();
+  EXPECT_EQ(Pending(), "Earned $3,600 #11");
 
   // What has come due, or was taken back, is announced again for the next absence.
   clock.SetTicks(noon + 400 * minute);
   EXPECT_EQ(Pending(), "");
   context.Get<ApplicationUnPausedSignal>()->Dispatch(24'000, IdleTimeSource::Pause);
-  EXPECT_EQ(Pending(), "Earned $3,600 #10");
+  EXPECT_EQ(Pending(), "Earned $3,600 #12");
   crew.enabled = false;
   Spend();
   EXPECT_EQ(Pending(), "");
   crew.enabled = true;
   Spend();
-  EXPECT_EQ(Pending(), "Earned $3,600 #11");
+  EXPECT_EQ(Pending(), "Earned $3,600 #13");
 }
 
 TEST_F(Reminders, AnnounceAnEventUntilItRuns) {

@@ -49,10 +49,14 @@ class Traveller : public Player {
     ASSERT_TRUE(WaitUntil([this] { return See(popup) != nullptr; }, 2));
     Wait(2);
     const int64_t before = Money();
-    if (button == "Escape")
+    if (button == "Escape") {
       Press(Key::Escape);
-    else
-      ASSERT_TRUE(Tap(answers + button));
+    } else {
+      ASSERT_TRUE(See(answers + button));
+      const Vector2 place = PlaceOf(*See(answers + button));
+      TapAt(place);
+      TapAt(place);  // in a hurry
+    }
     Wait(0.5);
     EXPECT_FALSE(See(popup));
     EXPECT_GE(double(Money() - before), std::floor(PerSecond() * seconds) - 1);

@@ -458,7 +458,7 @@ TEST(MainView, LeavesTheYardToThePlayer) {
 
 // A new template needs a line in one of the tables above.
 TEST(Templates, AreAllTriedHere) {
-  std::set<std::string> tried{"LoadingScreenMV"};
+  std::set<std::string> tried{"LoadingScreenMV", "PopupIdleCashMV"};  // that one pays: see AwayTest.cpp
   for (const Visit& visit : visits) tried.insert(visit.canvas);
   for (const Notice& notice : notices) tried.insert(notice.canvas);
   for (const auto& file : std::filesystem::directory_iterator("assets/GUI/Canvas Prefabs")) {
