@@ -220,9 +220,16 @@ std::shared_ptr<void> Context::Build(const Maker& maker, std::shared_ptr<void>* 
     construction.ready.push_back({&maker, object, store});
     level.complete = true;
   }
-  if (construction.depth == 0) {
-    auto ready = std::exchange(construction.ready, {});
+  if (construction.depth > 0) return object;
+  auto ready = std::exchange(construction.ready, {});
+  try {
     for (const auto& made : ready) made.maker->postConstruct(made.object.get());
+  } catch (...) {
+    // Whoever asks again gets all of them anew, or the same answer. What needs others goes before them.
+    object.reset();
+    for (; !ready.empty(); ready.pop_back())
+      if (ready.back().store) ready.back().store->reset();
+    throw;
   }
   return object;
 }

@@ -27,12 +27,13 @@ struct Wait {
   void await_resume() const {}
 };
 
-// Work spread over frames: `co_await Wait{};` goes on at the next turn of all routines, one in each frame. Ends with
+// Work spread over frames: `co_await Wait{};` goes on in the next frame, when all routines have their turn. Ends with
 // the component that runs it.
 class Routine {
  public:
   struct promise_type {
     double wait = 0;
+    int64_t frame = -1;  // in which it went on last
     Routine get_return_object() { return Routine(std::coroutine_handle<promise_type>::from_promise(*this)); }
     std::suspend_always initial_suspend() { return {}; }
     std::suspend_always final_suspend() noexcept { return {}; }
@@ -49,7 +50,7 @@ class Routine {
     if (handle) handle.destroy();
   }
   // Goes on when its wait is over; false when there is nothing left to do.
-  bool Resume(double realDelta);
+  bool Resume(double realDelta, int64_t frame);
 
  private:
   std::coroutine_handle<promise_type> handle;

@@ -414,7 +414,7 @@ void Repeater::Describe(Members& m) {
 void Repeater::Created() {
   const auto& children = Object().Children();
   if (!children.empty()) pattern = children.front()->origin;
-  while (!children.empty()) children.back()->Destroy();
+  Object().DestroyChildren();
 }
 
 SceneObject* Repeater::Make() {
@@ -444,8 +444,7 @@ void Repeater::Show(bool rebind) {
   }
 
   const auto& children = Object().Children();
-  if (madePath != path)
-    while (!children.empty()) children.back()->Destroy();
+  if (madePath != path) Object().DestroyChildren();
   madePath = path;
   for (size_t i = 0; i < contexts.size(); ++i) {
     SceneObject* entry = i < children.size() ? children[i].get() : Make();
@@ -455,10 +454,12 @@ void Repeater::Show(bool rebind) {
     const bool another = holder.GetContext() != contexts[i];
     holder.SetContext(contexts[i]);
     if (rect.AwaitsBinding() || (rebind && !another)) rect.BindTree();
-    entry->SetActive(true);
+    rect.SetPresent(true);
   }
   for (size_t i = contexts.size(); i < children.size(); ++i) {
-    children[i]->SetActive(false);
+    LayoutRect& rect = LayoutRect::Of(*children[i]);
+    rect.SetPresent(false);
     ContextHolder::Of(*children[i]).SetContext(nullptr);
+    rect.Detach();  // also what its own root showed of the old context
   }
 }

@@ -348,11 +348,16 @@ void LayoutRect::Changed() {
   }
   const bool waits = IsBound(&nested);
   if (waits) ContextHolder::Of(Object()).SetContext(nested);
-  const bool wanted = visible && (nested || !waits);
+  const bool wanted = present && visible && (nested || !waits);
   if (wanted == shown) return;
   shown = wanted;
   Object().SetActive(shown);
   if (LayoutRect* parent = Parent()) parent->ContentChanged();
+}
+
+void LayoutRect::SetPresent(bool wanted) {
+  present = wanted;
+  Changed();
 }
 
 void LayoutRect::BindTree() {

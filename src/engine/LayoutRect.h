@@ -84,6 +84,9 @@ class LayoutRect final : public Element {
   // Puts the lower left corner there, in the parent.
   void Place(Vector2 corner, Vector2 newSize);
 
+  // Takes it from its place without regard to `visible`, until it is wanted again.
+  void SetPresent(bool wanted);
+
   // Looks up the names in this object and below, in all contexts around.
   void BindTree();
   bool AwaitsBinding() const { return awaitsBinding; }
@@ -140,6 +143,7 @@ class LayoutRect final : public Element {
     Vector2 size;
   } measured[2];  // what PreferredSize found last
 
+  bool present = true;
   bool visible = true;
   ContextPointer nested;  // context="{Shop}": hidden while there is none
   bool shown = true;

@@ -33,8 +33,9 @@ void Component::StartNow() {
   Start();
 }
 
-bool Routine::Resume(double realDelta) {
+bool Routine::Resume(double realDelta, int64_t frame) {
   promise_type& promise = handle.promise();
+  if (std::exchange(promise.frame, frame) == frame) return true;
   promise.wait -= realDelta;
   if (promise.wait > 0) return true;
   promise.wait = 0;
@@ -43,7 +44,7 @@ bool Routine::Resume(double realDelta) {
 }
 
 void Component::Run(Routine routine) {
-  if (!IsActive() || !routine.Resume(0) || !IsActive()) return;
+  if (!IsActive() || !routine.Resume(0, GetScene().frame) || !IsActive()) return;
   routines.push_back(std::move(routine));
   if (!std::exchange(awaitsResuming, true)) GetScene().running.emplace_back(*this);
 }
@@ -84,7 +85,7 @@ void SceneObject::SetParent(SceneObject& newParent, bool keepWorldPlace) {
 }
 
 void SceneObject::SetAsLastSibling() {
-  if (!parent) return;
+  if (!parent || IsGone()) return;
   auto& siblings = parent->children;
   const auto self =
       std::find_if(siblings.begin(), siblings.end(), [this](const auto& child) { return child.get() == this; });
@@ -101,8 +102,9 @@ void SceneObject::Destroy() {
   siblings.erase(self);
 }
 
+// One that is just ending may ask for it, and stays until it has ended.
 void SceneObject::DestroyChildren() {
-  while (!children.empty()) children.back()->Destroy();
+  for (size_t i = children.size(); i-- > 0; i = std::min(i, children.size())) children[i]->Destroy();
 }
 
 // The action may make, destroy and move children.
@@ -258,6 +260,7 @@ void Scene::Enlist(Component& component, const ComponentKind& kind) {
 const std::vector<Component*>& Scene::ListedAs(const std::string_view* list) const { return lists[list]; }
 
 void Scene::StartNew() {
+  ++frame;
   // Whatever these make waits for the next frame.
   for (const Handle<Component>& handle : std::exchange(fresh, {})) {
     Component* component = handle.Get();
@@ -295,7 +298,7 @@ void Scene::ResumeRoutines(double realDelta) {
     auto routines = std::exchange(component->routines, {});
     std::erase_if(routines, [&](Routine& routine) {
       bool goesOn = false;
-      if (component->IsActive()) Guarded("Routine", [&] { goesOn = routine.Resume(realDelta); });
+      if (component->IsActive()) Guarded("Routine", [&] { goesOn = routine.Resume(realDelta, frame); });
       return !goesOn;
     });
     if (!component->IsActive()) continue;

@@ -188,5 +188,6 @@ class Scene {
   std::vector<Handle<Component>> running;  // those with routines
   std::vector<std::unique_ptr<SceneObject>> dying;
   size_t objectCount = 0;
+  int64_t frame = 0;
   std::unique_ptr<SceneObject> root;
 };

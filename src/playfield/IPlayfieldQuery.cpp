@@ -64,7 +64,7 @@ void IPlayfieldQuery::VisitParts(SegmentType transportKind, int locationIndex, P
     segment.VisitParts(visitor);
 }
 
-PartList<TruckModel> IPlayfieldQuery::GetTrucks(int locationIndex) const {
+PartList<ITruckModel> IPlayfieldQuery::GetTrucks(int locationIndex) const {
   return {*this, {TruckLoadingArea}, locationIndex};
 }
 PartList<TrainModel> IPlayfieldQuery::GetTrains(int locationIndex) const {
@@ -276,9 +276,9 @@ CargoMono* IPlayfieldQuery::GetCargo(CargoType cargoType) const {
     if (CargoMono* cargo = view->GetCargo(cargoType)) return cargo;
   return nullptr;
 }
-TruckModel* IPlayfieldQuery::GetTruckWaitingForCargo() const {
+ITruckModel* IPlayfieldQuery::GetTruckWaitingForCargo() const {
   for (const ISegmentViewMediator* view : ActiveViews())
-    if (TruckModel* truck = view->GetTruckWaitingForCargo()) return truck;
+    if (ITruckModel* truck = view->GetTruckWaitingForCargo()) return truck;
   return nullptr;
 }
 ICraneView* IPlayfieldQuery::GetTruckSegmentCraneView(int locationIndex) const {

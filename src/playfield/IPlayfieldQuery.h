@@ -17,6 +17,7 @@ class ISeaPortSegment;
 class ITrainStationSegment;
 class ITruckLoadingAreaManager;
 class ITruckLoadingZoneSegment;
+class ITruckModel;
 class ICraneModel;
 class ResearchLabSegment;
 class SeaPortShipModel;
@@ -26,7 +27,7 @@ class IPlayfieldQuery;
 
 // The vehicles or machines of one class in some segments, visited in place: nothing is copied.
 //
-//   query->GetTrucks(locationIndex).ForEach([&](TruckModel& truck) { ... });
+//   query->GetTrucks(locationIndex).ForEach([&](ITruckModel& truck) { ... });
 template <class Part>
 class PartList {
  public:
@@ -115,7 +116,7 @@ class IPlayfieldQuery {
 
   // ---- Vehicles and machines
 
-  PartList<TruckModel> GetTrucks(int locationIndex = allLocations) const;
+  PartList<ITruckModel> GetTrucks(int locationIndex = allLocations) const;
   PartList<TrainModel> GetTrains(int locationIndex = allLocations) const;
   PartList<SeaPortShipModel> GetShips(int locationIndex) const;
   PartList<IAirplaneModel> GetAirplanes(int locationIndex) const;
@@ -185,7 +186,7 @@ class IPlayfieldQuery {
   Vector3 GetNextPurchasableTrainLanePosition() const;
   // A cargo that lies on a belt.
   CargoMono* GetCargo(CargoType cargoType) const;
-  TruckModel* GetTruckWaitingForCargo() const;
+  ITruckModel* GetTruckWaitingForCargo() const;
   ICraneView* GetTruckSegmentCraneView(int locationIndex) const;
 
   // Offers the visitor all parts of the segments of a transport kind.

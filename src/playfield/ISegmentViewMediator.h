@@ -6,8 +6,8 @@
 
 class CargoMono;
 class ICraneView;
+class ITruckModel;
 class SceneObject;
-class TruckModel;
 
 // What is seen of one segment. The module of each kind binds its class by name; the location mediator makes it when the
 // segment comes on screen for the first time, places it on the line, and owns it. The destructor takes its objects out
@@ -41,6 +41,6 @@ class ISegmentViewMediator {
   virtual std::optional<Vector3> NextPurchasableLanePosition() const { return {}; }
   // Truck areas answer these: a cargo that lies on the belt, a parked truck that has room for one, and the crane.
   virtual CargoMono* GetCargo(CargoType) const { return nullptr; }
-  virtual TruckModel* GetTruckWaitingForCargo() const { return nullptr; }
+  virtual ITruckModel* GetTruckWaitingForCargo() const { return nullptr; }
   virtual ICraneView* CraneView() const { return nullptr; }
 };

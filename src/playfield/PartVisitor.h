@@ -7,8 +7,8 @@
 // offers what it has, under the class by which the rest of the game knows it:
 //
 //   void TruckLoadingZoneSegment::VisitParts(PartVisitor& visitor) const {
-//     if (visitor.Wants<TruckModel>())
-//       for (TruckModel& truck : truckManager->Trucks()) visitor.Offer<TruckModel>(truck);
+//     if (visitor.Wants<ITruckModel>())
+//       for (TruckModel& truck : truckManager->Trucks()) visitor.Offer<ITruckModel>(truck);
 //     visitor.Offer<ICraneModel>(*craneModel);
 //   }
 class PartVisitor {

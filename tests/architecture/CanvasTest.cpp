@@ -252,13 +252,13 @@ TEST_F(CanvasTest, EverythingIsReadableInAllShapesAndLanguages) {
 }
 
 TEST_F(CanvasTest, OpenScreensCostNextToNothing) {
-  const auto cost = [](int runs, auto work) {  // the quickest run: others share the machine
+  // The processor's milliseconds for the quickest run: others share the machine.
+  const auto cost = [](int runs, auto work) {
     double best = 1e9;
     for (int i = 0; i < runs; ++i) {
-      const auto begin = std::chrono::steady_clock::now();
+      const std::clock_t begin = std::clock();
       work();
-      best =
-          std::min(best, std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count());
+      best = std::min(best, double(std::clock() - begin) * 1000 / CLOCKS_PER_SEC);
     }
     return best;
   };
@@ -300,7 +300,7 @@ TEST_F(CanvasTest, SafeAreasMoveWhatStandsAtTheEdge) {
   const LayoutRect& fixed = *LayoutRect::Find(*canvas.Object().At("Fixed"));
   EXPECT_EQ(fixed.SizeDelta(), (Vector2{0, -90}));
   EXPECT_EQ(fixed.AnchoredPosition(), (Vector2{0, -45}));
-  Step();
+  for (int i = 0; i < 2; ++i) Step();  // the scale is known one frame later
   EXPECT_EQ(group.GetPadding(), (Padding{10, 10, 55, 10}));
 
   input.screen = {2250, 2880};  // turned

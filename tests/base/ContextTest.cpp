@@ -55,6 +55,36 @@ TEST(Context, AFailedGraphLeavesNothingHalfMade) {
   EXPECT_TRUE(context.Get<Economy>()->complete);
 }
 
+struct Vault;
+struct Alarm {
+  Inject<Vault> vault;
+  bool complete = false;
+  void PostConstruct() { complete = true; }
+};
+struct Vault {
+  static inline int attempts = 0;
+  Inject<Alarm> alarm;
+  Inject<TickSignal> ticks;
+  Connection heard;
+  bool complete = false;
+  void PostConstruct() {
+    heard = ticks->Add([](int) {});
+    if (++attempts < 3) throw std::runtime_error("the key is missing");
+    complete = true;
+  }
+};
+
+TEST(Context, WhatFailsToStartIsNotHandedOut) {
+  Context context;
+  context.Bind<Alarm>().To<Alarm>().AsSingleton();
+  context.Bind<Vault>().To<Vault>().AsSingleton();
+  EXPECT_THROW(context.Get<Vault>(), std::runtime_error);
+  EXPECT_THROW(context.Get<Alarm>(), std::runtime_error);
+  const auto vault = context.Get<Vault>();
+  EXPECT_TRUE(vault->complete && vault->alarm->complete);
+  EXPECT_EQ(context.Get<Alarm>()->vault.Get(), vault.get());
+}
+
 TEST(Context, SharesWhatIsMeantToBeShared) {
   Context shared;
   Context loading(&shared);

@@ -171,6 +171,50 @@ TEST_F(BindingTest, RepeatersUseTheirChildrenAgain) {
   EXPECT_TRUE(errors.empty()) << errors.front();
 }
 
+TEST_F(BindingTest, EntriesMayHideThemselves) {
+  Template("Quests", R"(<Canvas>
+    <Panel name="Card" top="0" left="0">
+      <VerticalGroup name="Quests"><Repeater items="{Offers}"/><Text text="{Price}" visible="{State=OK}" height="40"/></VerticalGroup>
+    </Panel>
+  </Canvas>)");
+  Canvas& canvas = Open("Quests");
+  auto context = std::make_shared<ScreenContext>();
+  std::vector<std::shared_ptr<OfferContext>> quests;
+  for (const auto state : {TestState::OK, TestState::Booked, TestState::OK}) {
+    quests.push_back(std::make_shared<OfferContext>());
+    quests.back()->State = state;
+    quests.back()->Price = int64_t(quests.size());
+  }
+  context->Offers = quests;
+  ContextHolder::Of(canvas.Object()).SetContext(context);
+  const auto shown = [&] {
+    Step();
+    std::string all;
+    for (const Text* text : canvas.Object().FindAll<Text>(false)) all += text->text;
+    const float height = LayoutRect::Find(*canvas.Object().At("Card"))->Size().y;
+    EXPECT_EQ(height, 40 * float(all.size()));
+    return all;
+  };
+  EXPECT_EQ(shown(), "13");
+  quests[1]->State = TestState::OK;
+  EXPECT_EQ(shown(), "123");
+
+  // Those that were removed stay away, whatever becomes of them.
+  context->Offers = std::vector{quests[0]};
+  EXPECT_EQ(shown(), "1");
+  for (const auto state : {TestState::None, TestState::OK})
+    for (const auto& quest : quests) quest->State = state;
+  EXPECT_EQ(shown(), "1");
+  EXPECT_EQ(quests[2].use_count(), 1) << "nobody shows it any more";
+
+  quests[0]->State = TestState::None;
+  context->Offers = quests;
+  EXPECT_EQ(shown(), "23");
+  context->Offers = std::vector{quests[2], quests[0]};
+  EXPECT_EQ(shown(), "3");
+  EXPECT_TRUE(errors.empty()) << errors.front();
+}
+
 TEST_F(BindingTest, PropertiesAndTriggersTellWhatTheySay) {
   auto context = std::make_shared<ScreenContext>();
   int told = 0;

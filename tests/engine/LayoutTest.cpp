@@ -178,8 +178,10 @@ TEST_F(LayoutTest, RectanglesFollowOthers) {
   Canvas& canvas = Open("Followers");
   ContextHolder::Of(canvas.Object()).SetContext(context);
   const auto& copy = *LayoutRect::Find(*canvas.Object().At("Copy"));
-  Step();
-  EXPECT_EQ(copy.AnchoredPosition(), Vector2());
+  for (int i = 0; i < 2; ++i) {  // begins, and waits two frames
+    Step();
+    EXPECT_EQ(copy.AnchoredPosition(), Vector2());
+  }
   Step();
   EXPECT_EQ(copy.AnchoredPosition(), (Vector2{10, -40}));
   EXPECT_EQ(copy.SizeDelta(), (Vector2{100, 50}));

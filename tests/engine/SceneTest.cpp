@@ -56,6 +56,13 @@ struct TestSlot final : Component {
 struct TestEffect final : Component {
   void Enabled() override { Object().Destroy(); }
 };
+// Takes all around it along.
+struct TestCollapse final : Component {
+  void Destroyed() override {
+    Object().SetAsLastSibling();
+    Object().Parent()->DestroyChildren();
+  }
+};
 struct TestWorker final : Component {
   int frames = 0;
   void Start() override { Run(Begin()); }
@@ -156,9 +163,10 @@ TEST_F(SceneTest, StepsFollowTheLifeOfAComponent) {
 TEST_F(SceneTest, RoutinesGoOnOnceAFrameWhileActive) {
   SceneObject& object = scene->Root().CreateChild("Slot");
   auto& slot = object.Add<TestSlot>();
-  scene->Step(0.1f);  // starts it, and goes on once
-  scene->Step(0.1f);
-  EXPECT_EQ(slot.frames, 3);
+  for (int frame = 1; frame <= 3; ++frame) {  // the first one starts it
+    scene->Step(0.1f);
+    EXPECT_EQ(slot.frames, frame);
+  }
   object.SetActive(false);
   scene->Step(0.1f);
   EXPECT_EQ(slot.frames, 3);
@@ -168,7 +176,7 @@ TEST_F(SceneTest, RoutinesMayBeginOthersAndFail) {
   SetLogLevel(LogLevel(int(LogLevel::Exception) + 1));
   SceneObject& object = scene->Root().CreateChild("Worker");
   auto& worker = object.Add<TestWorker>();
-  scene->Step(0.1f);  // begins the others
+  for (int i = 0; i < 2; ++i) scene->Step(0.1f);  // begins the others
   for (int i = 0; i < 5; ++i) scene->Step(0.1f);
   EXPECT_EQ(worker.frames, 5);
   object.SetActive(false);
@@ -188,6 +196,19 @@ TEST_F(SceneTest, WhoeverEndsWhenShownHidesNobodyElse) {
   window.SetActive(true);
   EXPECT_TRUE(button.IsActive());
   EXPECT_EQ(window.Children().size(), 1u);
+}
+
+TEST_F(SceneTest, OneThatEndsMayEndAllAroundIt) {
+  SceneObject& yard = scene->Root().CreateChild("Yard");
+  for (const char* name : {"First", "Middle", "Last"}) yard.CreateChild(name);
+  SceneObject& middle = *yard.At("Middle");
+  middle.Add<TestCollapse>();
+  middle.Destroy();
+  EXPECT_TRUE(yard.Children().empty());
+  SceneObject& next = yard.CreateChild("Next");
+  middle.SetAsLastSibling();  // too late
+  ASSERT_EQ(yard.Children().size(), 1u);
+  EXPECT_EQ(yard.Children()[0].get(), &next);
 }
 
 TEST_F(SceneTest, NothingLivesBelowWhatIsGone) {

@@ -288,6 +288,32 @@ TEST_F(Hints, MaskFadesOutBeforeItJumps) {
   EXPECT_LT(circle->Alpha(), 0.001f);
 }
 
+TEST_F(Hints, TheDragLiesInTheLightInEveryWindow) {
+  for (const Vector2 screen : {Vector2{1280, 720}, Vector2{1600, 720}, Vector2{1024, 768}, Vector2{768, 1024}}) {
+    input.screen = screen;
+    Show(CargoDrag, 3);
+    ASSERT_NEAR(circle->Alpha(), TutorialCircleOverlayMV::MaxAlpha, 0.01f);
+    const float radius = LayoutRect::Find(*circle->Object().At("Target"))->ScreenArea().width * 50 / 128;
+    for (const Vector2 place : {truckPlace->Position().Flat(), area.cargo->Position()})
+      EXPECT_LT((OnScreen(place) - circle->ScreenPosition()).Length(), radius) << screen.x;
+  }
+}
+
+TEST_F(Hints, BubblesStandOverTheirSpeakers) {
+  belt.cost = 50;
+  economy.money = 100;
+  Open(TutorialPointType::ConveyorMenuButton);
+  const auto heightOf = [](const Component& hint) {
+    const SceneObject& left = *hint.Object().At("Left");
+    return LayoutRect::Find(left.IsActive() ? left : *hint.Object().At("Right"))->ScreenPosition().y;
+  };
+  for (const TutorialState state : {CargoDrag, LanePurchase, CargoDragSecond, CranePurchase, ConveyorUpgrade}) {
+    Show(state, 0.1f);
+    ASSERT_EQ(Shown(), "hbpm") << ToName(state);
+    EXPECT_NEAR(heightOf(*messenger) - heightOf(*character), 190, 30) << ToName(state);
+  }
+}
+
 // In every language, and on screens of every shape.
 TEST_F(Hints, BubblesAreReadableAndLeaveRoomForTheDrag) {
   for (const char* language : {"English", "German", "French", "Polish", "Russian", "Hindi", "Japanese", "Korean"})

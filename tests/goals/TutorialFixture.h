@@ -96,7 +96,7 @@ struct TruckArea final : ISegment, ISegmentViewMediator, ITruckLoadingAreaManage
   int VehiclesCount() const override { return lanes; }
   bool HasPurchasableLane() const override { return lanes < MaximumLaneCount(); }
   void VisitParts(PartVisitor& visitor) const override {
-    visitor.Offer<TruckModel>(*truck);
+    visitor.Offer<ITruckModel>(*truck);
     visitor.Offer<IConveyorManager>(*belt);
     visitor.Offer<ITruckLoadingAreaManager>(const_cast<TruckArea&>(*this));
   }
@@ -120,7 +120,7 @@ struct TruckArea final : ISegment, ISegmentViewMediator, ITruckLoadingAreaManage
   }
   CargoMono* GetCargo(CargoType) const override { return cargo; }
   ICraneView* CraneView() const override { return crane; }
-  TruckModel* GetTruckWaitingForCargo() const override {
+  ITruckModel* GetTruckWaitingForCargo() const override {
     return truck->ModelState() == TruckModelState::LoadingZoneParked ? truck : nullptr;
   }
 };

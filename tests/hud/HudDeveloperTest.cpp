@@ -2,6 +2,7 @@
 #include "app/developer/AutoUpgrader.h"
 #include "app/developer/FpsCounter.h"
 #include "architecture/CanvasFactory.h"
+#include "playfield/OverlayMesh.h"
 
 namespace {
 
@@ -86,6 +87,14 @@ TEST_F(DeveloperMenuTest, FrameRateAndAutoUpgradeAreSwitchedOnAndOff) {
   Frame();
   EXPECT_EQ(errors, (std::vector<std::string>{"Auto Upgrade started!", "Auto Upgrade stopped!"}));
   errors.clear();
+}
+
+TEST_F(DeveloperMenuTest, OverlaysCanBeHidden) {
+  const auto shade = CreateOverlayMesh(scene.Root());
+  shade->visible = true;
+  menu->HideOverlays();
+  EXPECT_FALSE(shade->visible);
+  EXPECT_EQ(closed, 1);
 }
 
 TEST_F(DeveloperMenuTest, AllIsReadable) {

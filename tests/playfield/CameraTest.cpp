@@ -48,6 +48,21 @@ TEST_F(CameraTest, StaysWithinTheLocationWhateverTheWindowsShape) {
   }
 }
 
+TEST_F(CameraTest, TheLeftEdgeStaysWhenTheWindowChangesItsShape) {
+  ShowLocation();
+  Frame();
+  for (const float scrolled : {0.f, 9.f}) {
+    camera->Object().SetPosition(camera->Object().Position() + Vector3(scrolled, 0));
+    Frame();
+    const float left = camera->VisibleArea().x;
+    for (const Vector2 screen : {Vector2{720, 1280}, Vector2{1600, 720}, Vector2{1280, 720}}) {
+      input.screen = screen;
+      Frame();
+      EXPECT_NEAR(camera->VisibleArea().x, left, 1e-3f) << screen.x;
+    }
+  }
+}
+
 TEST_F(CameraTest, GroundFollowsTheFingerAndGlidesOn) {
   Frame();
   const float start = X();

@@ -6,7 +6,7 @@
 #include "engine/Strings.h"
 #include "segments/machines/IConveyorManager.h"
 #include "segments/machines/ICraneModel.h"
-#include "segments/trucks/TruckModel.h"
+#include "segments/trucks/ITruckModel.h"
 
 void AutoUpgrader::Toggle(Scene& scene) {
   if (const auto* running = scene.Root().Find<AutoUpgrader>()) {
@@ -36,12 +36,12 @@ int AutoUpgrader::IntervalInMilliseconds() {
 // The first thing that isn't at its best yet. What costs too much is tried again the next time.
 void AutoUpgrader::UpgradeOne(int locationIndex) {
   const IPlayfieldQuery& query = locations->ActiveLocationQuery();
-  const auto canUpgrade = [](const TruckModel& truck) { return truck.CanUpgradeCargo() || truck.CanUpgradeSpeed(); };
+  const auto canUpgrade = [](const ITruckModel& truck) { return truck.CanUpgradeCargo() || truck.CanUpgradeSpeed(); };
   const auto isUnfinishedBelt = [](const IConveyorManager& belt) { return belt.CanBeUpgraded(); };
   const auto isUnfinishedCrane = [](const ICraneModel& crane) {
     return crane.IsCraneUnlocked() && !crane.ReachedMaxSpeed();
   };
-  if (TruckModel* truck = query.GetTrucks(locationIndex).First(canUpgrade))
+  if (ITruckModel* truck = query.GetTrucks(locationIndex).First(canUpgrade))
     truck->TryUpgradeTruck(truck->CanUpgradeCargo() ? TruckUpgradeType::Cargo : TruckUpgradeType::Speed);
   else if (IConveyorManager* belt = query.GetConveyers(locationIndex).First(isUnfinishedBelt))
     belt->TryPurchaseSpeedLevel();

@@ -9,7 +9,7 @@
 #include "engine/Canvas.h"
 #include "engine/Clock.h"
 #include "engine/Formats.h"
-#include "engine/Sprite.h"
+#include "engine/Visual.h"
 
 class PopupResetProgressMV;
 
@@ -111,9 +111,9 @@ void PopupDevMenuMV::SwitchToLocation(int locationIndex) {
 }
 
 void PopupDevMenuMV::HideAllOverlays() {
-  for (Component* visual : GetScene().Listed<Visual>())
-    if (auto* sprite = dynamic_cast<Sprite*>(visual); sprite && sprite->sortingLayer == SortingLayer::PlayfieldOverlays)
-      sprite->visible = false;
+  for (Component* component : GetScene().Listed<Visual>())
+    if (auto& visual = *static_cast<Visual*>(component); visual.sortingLayer == SortingLayer::PlayfieldOverlays)
+      visual.visible = false;
   InvokeCompleted();
 }
 

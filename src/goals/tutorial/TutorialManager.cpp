@@ -2,7 +2,7 @@
 
 #include "base/Numbers.h"
 #include "goals/tutorial/TutorialSteps.h"
-#include "segments/trucks/TruckModel.h"
+#include "segments/trucks/ITruckModel.h"
 
 namespace {
 
@@ -47,7 +47,7 @@ void TutorialManager::BuyLane() {
 
 void TutorialManager::AffordTruckUpgrade() {
   const auto test = [this] {
-    if (playfield->GetTrucks().First([](const TruckModel& truck) { return truck.CanUpgradeCargo(); })) Complete();
+    if (playfield->GetTrucks().First([](const ITruckModel& truck) { return truck.CanUpgradeCargo(); })) Complete();
   };
   waiting = economySignals->MoneyGained.Add([test](const MoneyGainedSignalParameters&) { test(); });
   test();

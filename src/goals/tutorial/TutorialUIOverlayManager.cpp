@@ -7,9 +7,8 @@
 #include "engine/ContextHolder.h"
 #include "engine/Controls.h"
 #include "goals/tutorial/TutorialSteps.h"
-#include "playfield/input/InteractablePlane.h"
-#include "segments/machines/ConveyorView.h"
 #include "segments/machines/IConveyorManager.h"
+#include "segments/machines/IConveyorView.h"
 #include "segments/machines/ICraneView.h"
 #include "segments/trucks/ITruckLoadingAreaManager.h"
 
@@ -234,7 +233,7 @@ void TutorialUIOverlayManager::ShowGatherMoneyForTruckUpgrade(float) {
 }
 
 void TutorialUIOverlayManager::ShowTruckUpgrade(float) {
-  const auto isUpgradable = [](const TruckModel& tested) {
+  const auto isUpgradable = [](const ITruckModel& tested) {
     return tested.CanUpgradeCargo() && tested.ModelState() == TruckModelState::LoadingZoneParked;
   };
   if (!truck || !isUpgradable(*truck))
@@ -324,10 +323,9 @@ const SceneObject* TutorialUIOverlayManager::FindCraneOfferControl(const OfferDe
 void TutorialUIOverlayManager::MarkFirstConveyor() const {
   const SceneObject& location =
       locations->GetLocationRoot(locations->ActiveLocation(), locations->ActiveLocationIndex());
-  const auto* belt = location.Find<ConveyorView>(false);
-  const auto* button = belt ? belt->Object().Find<InteractablePlane>(false) : nullptr;
-  const auto* box = button ? button->Object().Find<Sprite>(false) : nullptr;
-  if (box) box->Object().Add<TutorialPoint>().tutorialPointType = Point::ConveyorMenuButton;
+  const auto* belt = location.Find<IConveyorView>(false);
+  if (belt && belt->ControlBox().IsActive())
+    belt->ControlBox().Add<TutorialPoint>().tutorialPointType = Point::ConveyorMenuButton;
 }
 
 void TutorialUIOverlayManager::ShowConveyorUpgrade(float) {
@@ -348,7 +346,7 @@ void TutorialUIOverlayManager::ShowConveyorUpgrade(float) {
   const Vector3 place = points->GetTransform(Point::ConveyorMenuButton)->Position();
   ShowOnly(true, true, true);
   Say("Tutorial_Message_ConveyorUpgrade", Side::Right, PositionType::Top);
-  character->canvasMV->Set(CharacterType::Male, Side::Right, Height::Lower);
+  character->canvasMV->Set(CharacterType::Male, Side::Right, Height::Upper);
   PointDownAt(place + Vector3(-0.2f, 0.5f));
   MaskAt(place, 3.2f);
 }

@@ -18,7 +18,7 @@
 #include "playfield/cargo/IDragManager.h"
 #include "runtime/IAdsController.h"
 #include "runtime/ITutorialManager.h"
-#include "segments/trucks/TruckModel.h"
+#include "segments/trucks/ITruckModel.h"
 
 class OfferDefinition;
 
@@ -108,7 +108,7 @@ class TutorialUIOverlayManager final : public ITutorialUIOverlay {
   enum class CargoDragAnimationState { Pick, Drag, Drop, Return, TypeCount };
   CargoDragAnimationState dragPhase = CargoDragAnimationState::Pick;
   float dragTime = 0;  // within the phase
-  Handle<TruckModel> truck;
+  Handle<ITruckModel> truck;
   Handle<CargoMono> cargo;
 
   const OfferDefinition* craneOffer = nullptr;

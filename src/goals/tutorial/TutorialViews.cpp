@@ -65,9 +65,9 @@ void TutorialCircleOverlayMV::Describe(Members& m) {
   m("images", images);
 }
 
-void TutorialCircleOverlayMV::SetTargetPosition(Vector3 position, TargetingMode mode, float newSize) {
+void TutorialCircleOverlayMV::SetTargetPosition(Vector3 position, TargetingMode newMode, float newSize) {
   targetPosition = position;
-  targetMode = mode;
+  targetMode = newMode;
   targetSize = newSize;
   ModelUpdate(0);
 }
@@ -77,19 +77,18 @@ void TutorialCircleOverlayMV::SetTargetPosition(const SceneObject& control, floa
 }
 
 void TutorialCircleOverlayMV::ModelUpdate(float deltaTime) {
-  const bool isOnScreen = targetMode == TargetingMode::ScreenSpace;
-  const Vector3 way = targetPosition - (isOnScreen ? Vector3(ScreenPosition()) : worldPosition);
-  const float distance = way.x * way.x + way.y * way.y + way.z * way.z;
+  const Vector3 way = targetPosition - (mode == TargetingMode::ScreenSpace ? Vector3(ScreenPosition()) : worldPosition);
+  const bool isThere = mode == targetMode && way.x * way.x + way.y * way.y + way.z * way.z <= 0.1f;
   if (alpha < 0.01f) {
-    if (isOnScreen)
-      pointerGroup->SetScreenPosition(targetPosition.Flat());
-    else
-      worldPosition = targetPosition;
+    mode = targetMode;
     size = targetSize;
+    worldPosition = targetPosition;
+    if (mode == TargetingMode::ScreenSpace) pointerGroup->SetScreenPosition(targetPosition.Flat());
   }
-  if (!isOnScreen) pointerGroup->SetScreenPosition(cameraTransformationProvider->WorldToScreenSpace(worldPosition));
+  if (mode == TargetingMode::WorldSpace)
+    pointerGroup->SetScreenPosition(cameraTransformationProvider->WorldToScreenSpace(worldPosition));
 
-  const float goal = distance <= 0.1f && OverlayEnabled && IsActive() ? MaxAlpha : 0;
+  const float goal = isThere && OverlayEnabled && IsActive() ? MaxAlpha : 0;
   const float rate = alpha < goal ? AlphaAnimationSpeed : 7 * AlphaAnimationSpeed;
   SetAlpha(Lerp(alpha, goal, std::clamp(rate * deltaTime, 0.f, 1.f)));
 }
@@ -97,8 +96,17 @@ void TutorialCircleOverlayMV::ModelUpdate(float deltaTime) {
 void TutorialCircleOverlayMV::SetAlpha(float value) {
   alpha = value;
   images->alpha = alpha / darkness.a;
-  const float scale = size + 2 * (MaxAlpha - alpha);  // closes while it darkens
+  const float unit = mode == TargetingMode::WorldSpace ? UnitOfPlayfield() : 1;
+  const float scale = (size + 2 * (MaxAlpha - alpha)) * unit;  // closes while it darkens
   pointerGroup->Object().SetScale({scale, scale});
+}
+
+// In hundreds of the canvas, whose scale is another one than the camera's in tall windows.
+float TutorialCircleOverlayMV::UnitOfPlayfield() const {
+  const Canvas* canvas = pointerGroup->GetCanvas();
+  const ICameraTransformationProvider& camera = *cameraTransformationProvider;
+  const float pixels = camera.WorldToScreenSpace({1, 0}).x - camera.WorldToScreenSpace({}).x;
+  return canvas && canvas->ScaleFactor() > 0 && pixels > 0 ? pixels / (100 * canvas->ScaleFactor()) : 1;
 }
 
 // ---- Character

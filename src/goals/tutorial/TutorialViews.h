@@ -50,7 +50,7 @@ class TutorialCircleOverlayMV final : public CanvasMV {
   enum class TargetingMode { WorldSpace, ScreenSpace };
 
   bool OverlayEnabled = false;
-  // The size is that of the opening: 1 is about one unit of the playfield.
+  // The size is that of the opening: in units of the playfield, or in hundreds of the canvas, which are about the same.
   void SetTargetPosition(Vector3 position, TargetingMode mode, float size);
   // At the middle of a control.
   void SetTargetPosition(const SceneObject& control, float size, Vector2 offset = {});
@@ -64,6 +64,7 @@ class TutorialCircleOverlayMV final : public CanvasMV {
 
  private:
   void SetAlpha(float value);
+  float UnitOfPlayfield() const;
 
   Inject<ICameraTransformationProvider> cameraTransformationProvider;
   LayoutRect* pointerGroup = nullptr;
@@ -71,6 +72,8 @@ class TutorialCircleOverlayMV final : public CanvasMV {
   Vector3 targetPosition;
   TargetingMode targetMode = TargetingMode::WorldSpace;
   float targetSize = 1;
+  // Where it is seen now
+  TargetingMode mode = TargetingMode::WorldSpace;
   Vector3 worldPosition;
   float size = 1;
   float alpha = 0;

@@ -42,8 +42,15 @@ void CameraView::Created() {
 
 void CameraView::Update(float delta) {
   if (!movement) return;
-  if (location && camera->Aspect() != aspect) UpdateMovementLimits(*location);
+  if (location && camera->Aspect() != aspect) FollowWindow();
   movement->Update(delta);
+}
+
+// In another shape of window the player still sees what stood at its left edge.
+void CameraView::FollowWindow() {
+  const float wider = camera->orthographicSize * (camera->Aspect() - aspect);
+  camera->Object().SetPosition(camera->Object().Position() + Vector3(wider, 0));
+  UpdateMovementLimits(*location);
 }
 
 void CameraView::OnCameraMove(Vector2 target, bool animate, bool lockInteractions) {

@@ -35,6 +35,7 @@ class CameraView final : public Component {
   void Drop(Vector2 screenPoint);
 
   void OnCameraMove(Vector2 target, bool animate, bool lockInteractions);
+  void FollowWindow();
   void UpdateMovementLimits(const Rectangle& dimensions);
 
   Inject<ICameraController> cameraController;

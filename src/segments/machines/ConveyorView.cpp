@@ -23,6 +23,7 @@ void ConveyorView::Describe(Members& m) {
   m("slotsMovementCurveY", slotsMovementCurveY);
   m("slotsMovementCurveLength", slotsMovementCurveLength);
   m("button", button);
+  m("controlBox", controlBox);
   m("upgradeIndicator", upgradeIndicator);
   m("workerAnimation", workerAnimation);
   m("ribs", ribs);

@@ -7,10 +7,11 @@
 #include "playfield/UpgradeIndicator.h"
 #include "playfield/cargo/CargoMono.h"
 #include "playfield/input/IInteractable.h"
+#include "segments/machines/IConveyorView.h"
 
 // A belt with a row of places for cargo. Its owner advances it by one place at a time and puts new cargo on it; the
 // cargo leaves when somebody takes it.
-class ConveyorView final : public Component, public IInteractable {
+class ConveyorView final : public Component, public IInteractable, public IConveyorView {
  public:
   static constexpr float MaxAdvanceAnimationDuration = 1;
 
@@ -45,6 +46,7 @@ class ConveyorView final : public Component, public IInteractable {
   // Once a frame, by the owner.
   void OnUpdate(float deltaTime);
 
+  SceneObject& ControlBox() const override { return *controlBox; }
   void Interact() override { Interacted.Dispatch(); }
   void Describe(Members& m) override;
   void Created() override;
@@ -75,6 +77,7 @@ class ConveyorView final : public Component, public IInteractable {
   Curve slotsMovementCurveY;
   float slotsMovementCurveLength = 5;
   SceneObject* button = nullptr;
+  SceneObject* controlBox = nullptr;  // part of the button
   UpgradeIndicator* upgradeIndicator = nullptr;
   SkeletalPlayer* workerAnimation = nullptr;
   Sprite* ribs = nullptr;  // move with the cargo

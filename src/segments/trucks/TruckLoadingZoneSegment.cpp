@@ -159,8 +159,8 @@ float TruckLoadingZoneSegment::GainPerIdleMinute(const IdleTerms& terms) const {
 }
 
 void TruckLoadingZoneSegment::VisitParts(PartVisitor& visitor) const {
-  if (visitor.Wants<TruckModel>())
-    for (const auto& truck : trucks->All()) visitor.Offer<TruckModel>(*truck);
+  if (visitor.Wants<ITruckModel>())
+    for (const auto& truck : trucks->All()) visitor.Offer<ITruckModel>(*truck);
   visitor.Offer<ICraneModel>(*crane);
   visitor.Offer<IConveyorManager>(*conveyor);
   visitor.Offer<ITruckLoadingAreaManager>(*area);

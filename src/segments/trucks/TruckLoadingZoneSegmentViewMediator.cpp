@@ -59,7 +59,7 @@ std::optional<Vector3> TruckLoadingZoneSegmentViewMediator::NextPurchasableLaneP
   return lane ? std::optional(lane->Object().Position()) : std::nullopt;
 }
 
-TruckModel* TruckLoadingZoneSegmentViewMediator::GetTruckWaitingForCargo() const {
+ITruckModel* TruckLoadingZoneSegmentViewMediator::GetTruckWaitingForCargo() const {
   const auto* view = lanes->GetTruckSlot([](const TruckLoadingSlot& slot) { return slot.HasParkedTruck(); });
   return view ? view->Slot().Model() : nullptr;
 }

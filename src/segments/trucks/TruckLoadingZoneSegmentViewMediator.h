@@ -24,7 +24,7 @@ class TruckLoadingZoneSegmentViewMediator final : public ITruckLoadingZoneSegmen
 
   std::optional<Vector3> NextPurchasableLanePosition() const override;
   CargoMono* GetCargo(CargoType cargoType) const override { return conveyor->GetCargo(cargoType, false); }
-  TruckModel* GetTruckWaitingForCargo() const override;
+  ITruckModel* GetTruckWaitingForCargo() const override;
   ICraneView* CraneView() const override { return craneView; }
 
  private:

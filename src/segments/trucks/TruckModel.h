@@ -5,6 +5,7 @@
 #include "configuration/ITruckSegmentConfiguration.h"
 #include "economy/IEconomyController.h"
 #include "engine/Scene.h"
+#include "segments/trucks/ITruckModel.h"
 #include "segments/trucks/TruckSignals.h"
 #include "states/TruckStates.h"
 
@@ -26,7 +27,7 @@ struct TruckServices {
 
 // One truck: it drives into a slot, is loaded, drives off when it is full, stays away for a while, and is paid for its
 // load when it parks again. Its manager lets time pass, the view of its slot moves it.
-class TruckModel final : public Held {
+class TruckModel final : public Held, public ITruckModel {
  public:
   Signal<TruckModel&, TruckUpgradeType> Upgraded;
   Signal<TruckModel&, int, Vector2> DeliveryCompleted;  // with the number of units, and where
@@ -38,7 +39,7 @@ class TruckModel final : public Held {
 
   SegmentItem& ParentSegment() const { return parentSegment; }
   const ITruckSegmentConfiguration& Configuration() const { return configuration; }
-  CargoType GetCargoType() const { return cargoType; }
+  CargoType GetCargoType() const override { return cargoType; }
   int LaneIndex() const { return laneIndex; }  // among the lanes of its area
   // The driver: keys of texts and of a skin.
   const std::string& DriverNameKey() const { return driverNameKey; }
@@ -47,7 +48,7 @@ class TruckModel final : public Held {
 
   // ---- The cycle
 
-  TruckModelState ModelState() const { return state; }
+  TruckModelState ModelState() const override { return state; }
   void SetModelState(TruckModelState newState);
   // Seconds in this state.
   float StateTime() const { return stateTime; }
@@ -77,8 +78,7 @@ class TruckModel final : public Held {
   // Factor on the speed into and out of its slot.
   float DrivingSpeedFactor() const;
 
-  // Where it is seen; the origin while it is away.
-  Vector3 ViewPosition() const { return view ? view->Position() : Vector3(); }
+  Vector3 ViewPosition() const override { return view ? view->Position() : Vector3(); }
   void SetView(SceneObject& shown) { view = shown; }
 
   // ---- Levels
@@ -88,11 +88,9 @@ class TruckModel final : public Held {
   int MaxSpeedLevel() const { return maxSpeedLevel; }
   int MaxCargoLevel() const { return maxCargoLevel; }
   int VisualLevel() const { return visualLevel; }  // which engine it has
-  // Below the maximum, and the player can pay for it.
-  bool CanUpgradeSpeed() const;
-  bool CanUpgradeCargo() const;
-  // The next level. Only below the maximum.
-  bool TryUpgradeTruck(TruckUpgradeType type);
+  bool CanUpgradeSpeed() const override;
+  bool CanUpgradeCargo() const override;
+  bool TryUpgradeTruck(TruckUpgradeType type) override;
   // How many levels the player could buy now, of the one or the other.
   int GetAvaliableUpgradesCount() const;
   int GetUpgradesCountByType(TruckSegmentConfigType type) const;
