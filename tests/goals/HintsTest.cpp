@@ -302,7 +302,7 @@ TEST_F(Hints, TheDragLiesInTheLightInEveryWindow) {
 TEST_F(Hints, BubblesStandOverTheirSpeakers) {
   belt.cost = 50;
   economy.money = 100;
-  Open(TutorialPointType::ConveyorMenuButton);
+  Open(TutorialPointType::ConveyorMenuButton).SetPosition({3, -4});
   const auto heightOf = [](const Component& hint) {
     const SceneObject& left = *hint.Object().At("Left");
     return LayoutRect::Find(left.IsActive() ? left : *hint.Object().At("Right"))->ScreenPosition().y;
