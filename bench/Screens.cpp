@@ -11,9 +11,11 @@
 #include "economy/IIdleCashProxy.h"
 #include "economy/IResourceProxy.h"
 #include "economy/IdleCashSignals.h"
+#include "playfield/IPlayfieldQuery.h"
 #include "playfield/PlayfieldSignals.h"
 #include "runtime/PopupSignals.h"
 #include "runtime/ScreenSignals.h"
+#include "segments/buildings/RestaurantBuildingSegment.h"
 #include "segments/machines/ConveyorView.h"
 #include "segments/machines/CraneViewBase.h"
 #include "segments/trucks/TruckLoadingSlotView.h"
@@ -50,6 +52,13 @@ constexpr Opening openings[] = {
      }},
     {"a crane", [](Game& game) { First<CraneViewBase>(game).Interact(); }},
     {"a belt", [](Game& game) { First<ConveyorView>(game).Interact(); }},
+    {"a restaurant",
+     [](Game& game) {
+       for (IBuilding& building : game.Playfield().Get<IPlayfieldQuery>()->GetBuildings(3))
+         if (auto* restaurant = dynamic_cast<RestaurantBuildingSegment*>(&building))
+           game.Playfield().Get<OpenRestaurantWindowSignal>()->Dispatch(*restaurant);
+     }},
+    {"all banks", [](Game& game) { game.Playfield().Get<OpenWorldMapBankWindowSignal>()->Dispatch(); }},
     {"the developer menu", &OpenPopup<PopupDevMenuMV>},
     {"the rating popup", &OpenPopup<PopupRateAppMV>},
     {"the idle income",

@@ -48,6 +48,7 @@
 #include "runtime/timers/TimersConfig.h"
 #include "segments/airport/AirportConfig.h"
 #include "segments/buildings/BuildingsConfig.h"
+#include "segments/buildings/screens/BuildingScreensConfig.h"
 #include "segments/machines/MachinesConfig.h"
 #include "segments/seaport/SeaPortConfig.h"
 #include "segments/train/TrainConfig.h"
@@ -85,6 +86,7 @@ void PlayFieldContext::MapBindings() {
   AddConfig<SeaPortConfig>();
   AddConfig<AirportConfig>();
   AddConfig<BuildingsConfig>();
+  AddConfig<BuildingScreensConfig>();
   AddConfig<TutorialConfig>();
   AddConfig<AppRatingConfig>();
   AddConfig<NotificationsConfig>();

@@ -35,8 +35,10 @@ void CanvasFacadeBase::UpdateInput(IInputState& input) {
   }
   Touch touch = input.touch;
   if (!input.isTouched) touch.phase = TouchPhase::Canceled;
+  const Handle<Element> pressed = canvas ? canvas->Pressed() : nullptr;
   if (canvas && canvas->HandleTouch(touch, input.isConsumed)) input.SetAsConsumed();
-  if (touch.phase == TouchPhase::Ended && (!*life || !enabled)) input.SetAsClosing();
+  const bool hasHidden = pressed.Life() && (!pressed || !pressed->IsActive());
+  if (touch.phase == TouchPhase::Ended && (!*life || !enabled || hasHidden)) input.SetAsClosing();
 }
 
 void CanvasFacadeBase::Destroy() {

@@ -28,8 +28,8 @@ struct InputState {
     isConsumed = isLate && isTouched;
   }
   void SetAsConsumed() { isConsumed = true; }
-  // This tap has closed what it was on. If it was the first of a double tap, the second one was meant for that, too:
-  // it is consumed from the start, so that it doesn't press what has come to light.
+  // This tap has closed or hidden what it was on. If it was the first of a double tap, the second one was meant for
+  // that, too: it is consumed from the start, so that it doesn't press what has come to light.
   void SetAsClosing() {
     closingTap = touch.position;
     sinceClosing = 0;

@@ -59,6 +59,8 @@ class Canvas final : public Element {
   // belongs to this canvas: it is over a control, or the control that was pressed still waits for its release. Without
   // a touch the phase is `Canceled`; the wheel then moves the list below the pointer.
   bool HandleTouch(const Touch& touch, bool taken);
+  // The control on which the finger lies.
+  Element* Pressed() const { return pressed.Get(); }
   // The control there, for tests and hints.
   Element* HitAt(Vector2 pixels);
 

@@ -129,7 +129,10 @@ TEST_F(StatRowTest, TheButtonBuysOnlyWhatIsAffordable) {
   }
   button->Released(true);
   EXPECT_EQ(clicks, 1);
-  row->SetButtonVisible(false);
+
+  // A hidden one stays hidden when levels can be bought again.
+  row->isButtonHidden = true;
+  for (const bool maxed : {true, false}) row->UpdateState(0, 3, maxed);
   EXPECT_FALSE(button->IsActive());
 }
 

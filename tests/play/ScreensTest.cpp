@@ -2,6 +2,7 @@
 #include <ostream>
 #include <set>
 
+#include "Buildings.h"
 #include "FullHub.h"
 #include "Player.h"
 #include "Readable.h"
@@ -14,12 +15,17 @@
 #include "engine/Controls.h"
 #include "gui/IAnimatedTransitionMediator.h"
 #include "gui/hud/HudSignals.h"
+#include "playfield/IHotelSegment.h"
 #include "playfield/camera/ICameraTransformationProvider.h"
 #include "playfield/input/IInputModel.h"
 #include "profile/ProfileSignals.h"
 #include "runtime/PopupSignals.h"
 #include "runtime/ScreenSignals.h"
 #include "runtime/gdpr/Gdpr.h"
+#include "segments/buildings/BankBuildingSegment.h"
+#include "segments/buildings/BuildingSignals.h"
+#include "segments/buildings/ResearchLabSegment.h"
+#include "segments/buildings/RestaurantBuildingSegment.h"
 #include "segments/machines/ConveyorView.h"
 #include "segments/machines/CraneViewBase.h"
 #include "segments/trucks/TruckLoadingSlotView.h"
@@ -47,6 +53,12 @@ void SaveYard(const std::filesystem::path& data) {
   }
   profile.playfieldSegmentStates.clear();
   profile.playfieldSegmentStates.push_back(std::move(area));
+  // Something can be built, and something upgraded.
+  SaveBuilding<RestaurantBuildingSegmentPersistentState>(profile, 1, BuildingState::Unlocked);
+  SaveBuilding<ResearchLabPersistentState>(profile, 1, BuildingState::Unlocked);
+  SaveBuilding<RestaurantBuildingSegmentPersistentState>(profile, 2, BuildingState::Active, 1);
+  SaveBuilding<HotelSegmentPersistentState>(profile, 1, BuildingState::Active, 1, SegmentType::TrainStation);
+  SaveBuilding<BankSegmentPersistentState>(profile, 2, BuildingState::Active, 1);
   SaveProfile(data, profile);
   Files(data).Write("Settings.json", R"({"developmentBuild": true})");
 }
@@ -175,6 +187,8 @@ struct Visit {
 
 void PrintTo(const Visit& visit, std::ostream* out) { *out << visit.canvas; }
 
+const SegmentConditions twoConditions{{SegmentType::TrainStation, 1, 1}, {SegmentType::TruckLoadingArea, 1, 0}};
+
 const Visit visits[] = {
     {"SettingsScreenMV", End::Closes, [](Visitor& player) { player.Tap("Settings/Button"); }},
     {"LaneShopScreenMV", End::Closes, [](Visitor& player) { player.Tap("LanePurchaseButtonOverlayMV/Lane/Buy"); },
@@ -186,6 +200,37 @@ const Visit visits[] = {
     {"CraneUpgradeScreenMV", End::Closes, [](Visitor& player) { player.TapAt(player.AtBox<CraneViewBase>()); },
      "Purchase/OfferRow/Line/Buy"},
     {"ConveyorScreenMV", End::Closes, [](Visitor& player) { player.TapAt(player.AtBox<ConveyorView>()); }},
+
+    {"BuildingConstructionScreenMV", End::Closes,
+     [](Visitor& player) {
+       player.Get<OpenBuildingConstructionScreenSignal>()->Dispatch(TheBuilding<RestaurantBuildingSegment>(player, 1));
+     },
+     "Construction/Start/Line/Buy"},
+    {"BuildingConstructionResearchCenterScreenMV", End::Closes,
+     [](Visitor& player) {
+       player.Get<OpenBuildingConstructionScreenSignal>()->Dispatch(TheBuilding<ResearchLabSegment>(player, 1));
+     }},
+    {"BuildingRequesitesScreenMV", End::Closes,
+     [](Visitor& player) {
+       player.Get<OpenBuildingRequesitesScreenSignal>()->Dispatch(BuildingType::Hotel, twoConditions);
+     }},
+    {"BuildingRequesitesResearchCenterScreenMV", End::Closes,
+     [](Visitor& player) {
+       player.Get<OpenBuildingRequesitesScreenSignal>()->Dispatch(BuildingType::Lab, twoConditions);
+     }},
+    {"HotelUpgradeScreenMV", End::Closes,
+     [](Visitor& player) { player.Get<OpenHotelWindowSignal>()->Dispatch(TheBuilding<IHotelSegment>(player, 1)); },
+     "Upgrade/Panel/Start/Line/Buy"},
+    {"RestaurantUpgradeScreenMV", End::Closes,
+     [](Visitor& player) {
+       player.Get<OpenRestaurantWindowSignal>()->Dispatch(TheBuilding<RestaurantBuildingSegment>(player, 2));
+     }},
+    {"BankUpgradeScreenMV", End::Closes,
+     [](Visitor& player) {
+       player.Get<OpenBankWindowSignal>()->Dispatch(TheBuilding<BankBuildingSegment>(player, 2));
+     }},
+    {"WorldMapBankUpgradeScreenMV", End::Closes,
+     [](Visitor& player) { player.Get<OpenWorldMapBankWindowSignal>()->Dispatch(); }},
 
     {"PopupQuitApplicationMV", End::Closes, [](Visitor& player) { player.Press(Key::Escape); }},
     {"PopupDevMenuMV", End::Closes,

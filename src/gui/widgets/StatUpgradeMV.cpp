@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include "architecture/items/Resources.h"
-#include "engine/Controls.h"
 #include "engine/PictureNames.h"
 #include "engine/Scene.h"
 
@@ -56,10 +55,6 @@ void StatUpgradeMV::ResetState() {
 
 void StatUpgradeMV::RedrawParameters() {
   for (ParameterIndicatorMV* indicator : indicators) indicator->Redraw();
-}
-
-void StatUpgradeMV::SetButtonVisible(bool visible) {
-  if (auto* button = Object().Find<Button>()) button->Object().SetActive(visible);
 }
 
 void StatUpgradeMV::SetLevel(int newLevel) {

@@ -31,6 +31,7 @@ class StatUpgradeMV final : public CanvasMV {
   Property<bool> canAffordPrice{this, "canAffordPrice"};
   Property<bool> canAffordPriceAndNotMaxedOut{this, "canAffordPriceAndNotMaxedOut"};
   Property<bool> isMaxed{this, "isMaxed"};
+  Property<bool> isButtonHidden{this, "isButtonHidden"};
   Action Click{this, "OnClicked", [this] { OnClicked.Dispatch(); }};
 
   Signal<> OnClicked;
@@ -44,7 +45,6 @@ class StatUpgradeMV final : public CanvasMV {
   void ResetState();
   // For parameters that change without the level.
   void RedrawParameters();
-  void SetButtonVisible(bool visible);
   void ModelUpdate(float) override {}
 
  private:

@@ -1,0 +1,40 @@
+#include "segments/buildings/screens/BuildingConstructionScreenMV.h"
+
+#include "segments/buildings/ConstructionProcess.h"
+#include "segments/buildings/screens/BuildingHeaderImages.h"
+
+void BuildingConstructionScreenMV::Describe(Members& m) {
+  panel.Describe(m);
+  m("buildingHeaderImages", buildingHeaderImages);
+}
+
+void BuildingConstructionScreenMV::Start() {
+  Keep(panel.SpedUp.Add([this] {
+    panel.SetSpeedUpAvailable(false);
+    profile->Save(false);
+  }));
+}
+
+void BuildingConstructionScreenMV::AttachTo(IBuilding& building) {
+  UseHC = &building.ConstructionPriceResource() == &resources->HardCurrency();
+  ShowHeaderImage(buildingHeaderImages, building.GetBuildingType());
+  panel.AttachTo(building, ConstructionPanel::Work::Construction);
+}
+
+void BuildingConstructionScreenMV::ModelUpdate(float deltaTime) {
+  panel.Update(deltaTime);
+  const bool isOver =
+      panel.GetState() == ConstructionPanel::State::Progress && panel.Building() && panel.Process().IsCompleted();
+  if (isOver) WindowClosed.Dispatch();
+}
+
+void BuildingConstructionScreenMV::StartConstruction() {
+  IBuilding* shown = panel.Building();
+  if (!shown) return;
+  // Comes late when the player buys what is missing.
+  economy->ResolvePriceDeficiency(shown->ConstructionPrice(), &shown->ConstructionPriceResource(),
+                                  [building = Handle<IBuilding>(*shown)](bool resolved) {
+                                    if (resolved && building) building->StartConstruction([](bool) {});
+                                  });
+  panel.Update(0);
+}

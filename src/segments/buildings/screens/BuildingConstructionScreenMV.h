@@ -1,0 +1,30 @@
+#pragma once
+#include "economy/IResourceProxy.h"
+#include "gui/ScreenMV.h"
+#include "profile/IProfileController.h"
+#include "segments/buildings/screens/ConstructionPanel.h"
+
+// Sells the construction of a building that is unlocked, and shows how far it is. Closes when it is done.
+class BuildingConstructionScreenMV final : public ScreenMV {
+ public:
+  Property<bool> UseHC{this, "UseHC"};  // the price is in hard currency
+  Action OnStartConstructionClicked{this, "OnStartConstructionClicked", [this] { StartConstruction(); }};
+  Action OnCloseClicked{this, "OnCloseClicked", [this] { CloseWindow(); }};
+  Action OnProgressCompleted{this, "OnProgressCompleted", [this] { WindowClosed.Dispatch(); }};
+
+  void AttachTo(IBuilding& building);
+
+  void Describe(Members& m) override;
+  void Start() override;
+  void ModelUpdate(float deltaTime) override;
+
+ private:
+  void StartConstruction();
+
+  Inject<IEconomyController> economy;
+  Inject<IResourceProxy> resources;
+  Inject<IProfileController> profile;
+
+  ConstructionPanel panel{this};
+  std::vector<SceneObject*> buildingHeaderImages;
+};

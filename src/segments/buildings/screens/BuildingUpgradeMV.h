@@ -1,0 +1,24 @@
+#pragma once
+#include "architecture/CanvasMV.h"
+#include "segments/buildings/screens/ConstructionPanel.h"
+
+// Buys the next level of a built building, and shows how far it is. Screens put the template
+// BuildingUpgrade among their controls, attach it to a building, and update it.
+class BuildingUpgradeMV final : public CanvasMV {
+ public:
+  Action OnStartConstructionClicked{this, "OnStartConstructionClicked", [this] { StartUpgrade(); }};
+
+  Signal<> OnProcessStarted;    // it was paid here
+  Signal<> OnProcessCompleted;  // while it was shown
+
+  void AttachTo(IBuilding& building);
+
+  void Describe(Members& m) override { panel.Describe(m); }
+  void Enabled() override { panel.SetAffordable(false); }
+  void ModelUpdate(float deltaTime) override;
+
+ private:
+  void StartUpgrade();
+
+  ConstructionPanel panel{this};
+};

@@ -1,0 +1,100 @@
+#include "Buildings.h"
+#include "FullHub.h"
+#include "Readable.h"
+#include "playfield/IHotelSegment.h"
+#include "profile/IProfileModel.h"
+#include "profile/ProfileSignals.h"
+#include "segments/buildings/BankBuildingSegment.h"
+#include "segments/buildings/ConstructionProcess.h"
+#include "segments/buildings/RestaurantBuildingSegment.h"
+
+namespace {
+
+using State = BuildingState;
+
+// Buildings in all states.
+void SaveTown(const std::filesystem::path& data) {
+  PlayerProfile profile = CreateDefaultProfile({1, "Currency.Soft", 1'000'000}, Language::English, 1, CargoType::Green,
+                                               "town", SystemClock().Ticks());
+  profile.tutorialState = TutorialState::Completed;
+  SaveBuilding<RestaurantBuildingSegmentPersistentState>(profile, 1, State::Unlocked);
+  SaveBuilding<HotelSegmentPersistentState>(profile, 1, State::ConstructionInProgress, 0, SegmentType::TrainStation);
+  SaveBuilding<BankSegmentPersistentState>(profile, 1, State::Active, 3);
+  SaveBuilding<RestaurantBuildingSegmentPersistentState>(profile, 2, State::UpgradeInProgress, 4);
+  SaveBuilding<HotelSegmentPersistentState>(profile, 2, State::Active, 10, SegmentType::TrainStation);
+  SaveBuilding<BankSegmentPersistentState>(profile, 2, State::UpgradeInProgress, 4);
+  SaveProfile(data, profile);
+}
+
+template <class S, class... Arguments>
+void Open(Player& player, Arguments&&... arguments) {
+  player.Get<S>()->Dispatch(std::forward<Arguments>(arguments)...);
+  player.Wait(0.5);
+}
+
+TEST(BuildingScreens, CanBeReadInEveryState) {
+  Player player("town", SaveTown);
+  ASSERT_TRUE(player.Arrive());
+  Open<OpenBuildingConstructionScreenSignal>(player, TheBuilding<IHotelSegment>(player, 1));
+  ExpectReadable(player, "BuildingConstructionScreenMV", "ConstructionInProgress");
+  Open<OpenRestaurantWindowSignal>(player, TheBuilding<RestaurantBuildingSegment>(player, 2));
+  ExpectReadable(player, "RestaurantUpgradeScreenMV", "RestaurantInProgress");
+  Open<OpenBankWindowSignal>(player, TheBuilding<BankBuildingSegment>(player, 2));
+  ExpectReadable(player, "BankUpgradeScreenMV", "BankInProgress");
+  Open<OpenHotelWindowSignal>(player, TheBuilding<IHotelSegment>(player, 2));
+  ExpectReadable(player, "HotelUpgradeScreenMV", "HotelAtTheTop");
+  Open<OpenWorldMapBankWindowSignal>(player);
+  ExpectReadable(player, "WorldMapBankUpgradeScreenMV", "Banks");
+}
+
+TEST(BuildingScreens, SecondTapOfADoubleTapWatchesNoVideo) {
+  Player player("town", SaveTown);
+  ASSERT_TRUE(player.Arrive());
+  const auto& restaurant = TheBuilding<RestaurantBuildingSegment>(player, 1);
+  Open<OpenBuildingConstructionScreenSignal>(player, TheBuilding<RestaurantBuildingSegment>(player, 1));
+  const Vector2 start = Player::PlaceOf(*player.See("Construction/Start/Line/Buy"));
+  player.step = 0.02;
+  player.TapAt(start);
+  player.TapAt(start);
+  player.Wait(0.5);
+  EXPECT_EQ(restaurant.GetBuildingState(), State::ConstructionInProgress);
+  EXPECT_FALSE(player.See("PopupAdPlaceholderMV"));
+
+  // A video for each of its two minutes: then it stands, and the screen is gone.
+  for (int i = 0; i < 2; ++i) {
+    ASSERT_TRUE(player.Tap("Construction/Progress/Lines/Video/SpeedUp"));
+    ASSERT_TRUE(player.WaitUntil([&] { return player.See("PopupAdPlaceholderMV") != nullptr; }, 1));
+    ASSERT_TRUE(player.WaitUntil([&] { return !player.See("PopupAdPlaceholderMV"); }, 60));
+    player.Wait(2.5);
+  }
+  EXPECT_EQ(restaurant.GetBuildingState(), State::Active);
+  EXPECT_FALSE(player.See("BuildingConstructionScreenMV"));
+}
+
+TEST(BuildingScreens, BanksAreThoseOfTheProfileAndLeadBackToTheMap) {
+  Player player("town", SaveTown);
+  ASSERT_TRUE(player.Arrive());
+  Open<OpenWorldMapBankWindowSignal>(player);
+  const auto shows = [&](const std::string& text) {
+    for (const Text* each : player.See("WorldMapBankUpgradeScreenMV")->FindAll<Text>(false))
+      if (each->text == text) return true;
+    return false;
+  };
+  EXPECT_TRUE(shows("Vault 1") && shows("Vault 2") && !shows("Vault 3"));
+  EXPECT_TRUE(shows("3 lvl"));
+  EXPECT_TRUE(shows("Max. idle time: 5h 30m"));
+  bool isMapOpen = false;
+  const Connection opened = player.Get<OpenWorldMapMenuSignal>()->Add([&] { isMapOpen = true; });
+  player.Tap("Banks/Window/Head/Close");
+  EXPECT_TRUE(isMapOpen);
+
+  PlayerProfile& other = *player.Get<IProfileModel>()->Profile();
+  other.playfieldSegmentStates.clear();
+  SaveBuilding<BankSegmentPersistentState>(other, 2, State::Active, 1);
+  player.Get<IProfileSignals>()->ProfileChanged.Dispatch(other);
+  player.Wait(0.5);
+  Open<OpenWorldMapBankWindowSignal>(player);
+  EXPECT_TRUE(!shows("Vault 1") && shows("Vault 2") && shows("1 lvl"));
+}
+
+}  // namespace
