@@ -394,7 +394,7 @@ TEST_P(Screens, FollowsTheLanguage) {
   const auto english = player.Read();
   player.Get<ILocalizationController>()->LoadLanguage(Language::Japanese);
   player.Wait(0.1);
-  const auto japanese = player.Read();
+  auto japanese = player.Read();
   EXPECT_NE(japanese, english);
   std::vector<std::string> left;
   std::set_intersection(english.begin(), english.end(), japanese.begin(), japanese.end(), std::back_inserter(left));
@@ -404,7 +404,12 @@ TEST_P(Screens, FollowsTheLanguage) {
   player.Restart();
   player.Enter();
   ASSERT_NO_FATAL_FAILURE(Open());
-  EXPECT_EQ(player.Read(), japanese);
+  auto again = player.Read();
+  // Other locations earn meanwhile.
+  for (auto* texts : {&japanese, &again})
+    std::erase_if(*texts,
+                  [](const std::string& text) { return text.starts_with("HudMV: ") && !HasWord(text.substr(7)); });
+  EXPECT_EQ(again, japanese);
 }
 
 INSTANTIATE_TEST_SUITE_P(All, Screens, testing::ValuesIn(visits),
