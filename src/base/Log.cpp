@@ -16,16 +16,25 @@ LogHook& Hook() {
   return hook;
 }
 
+// Foreign text in a message must not steer the terminal.
+std::string Printable(std::string_view text) {
+  std::string printable(text);
+  for (char& c : printable)
+    if ((uint8_t(c) < ' ' && c != '\n' && c != '\t') || c == 0x7F) c = '?';
+  return printable;
+}
+
 }  // namespace
 
-void Log(LogLevel level, std::string_view text) {
+void Log(LogLevel level, std::string_view message) {
+  const std::string text = Printable(message);
   static constexpr const char* names[] = {"", "warning: ", "error: ", "exception: "};
   if (level >= LogLevel::Error) ++errors;
   const std::lock_guard lock(guard);
   if (level >= leastLevel) {
-    std::fprintf(stderr, "%s%.*s\n", names[size_t(level)], int(text.size()), text.data());
+    std::fprintf(stderr, "%s%s\n", names[size_t(level)], text.c_str());
   }
-  if (const LogHook hook = Hook()) hook(level, std::string(text));
+  if (const LogHook hook = Hook()) hook(level, text);
 }
 
 void LogException(std::string_view source, const std::exception& failure) {

@@ -1,6 +1,7 @@
 #include "configuration/ConfigurationKeys.h"
 
 #include <algorithm>
+#include <set>
 
 #include "configuration/ConfigurationProxy.h"
 
@@ -133,10 +134,31 @@ constexpr OtherName otherNames[] = {
     {RestaurantTypes::RestaurantProfitDelay, "RestaurantProfitFrequency"},
 };
 
+template <class... Enums>
+std::set<std::string_view> AllColumns() {
+  std::set<std::string_view> all;
+  const auto add = [&all](std::span<const std::string_view> columns) { all.insert(columns.begin(), columns.end()); };
+  (add(ConfigurationKeys::Of<Enums>().Columns()), ...);
+  return all;
+}
+
 }  // namespace
 
 ConfigurationKeys::ConfigurationKeys(std::string_view enumeration, std::span<const std::string_view> names)
     : members(names.begin(), std::ranges::find(names, std::string_view())), columns(members.begin(), members.end()) {
   for (const OtherName& other : otherNames)
     if (other.enumeration == enumeration) columns[other.member] = other.column;
+}
+
+bool IsKnownColumn(std::string_view column) {
+  static const auto all =
+      AllColumns<EconomyType, CashBoostTypes, VariousTypes, IdleEconomyTypes, ControlTypes, DailyRewardConfigType,
+                 WatchAdsConfigTypes, AppRatingTypes, SubscriptionConfigTypes, SpecialOfferConfigTypes,
+                 MegaDoublerConfigType, DiscountForAdConfigType, SuperBuildingBoosterConfigTypes,
+                 BreakthroughsOfferConfigType, IapPackagesConfigTypes, ResearchConfigType, RainbowBoosterConfigType,
+                 ShortTermContractConfigType, TropicalIslandEventConfigType, PlayerCompensationConfigType,
+                 ContractChallengeConfigType, UnlockCriteriaConfigType, TruckSegmentConfigType, TrainSegmentConfigType,
+                 SeaPortSegmentConfigType, AirportConfigType, SalesOfficeTypes, RestaurantTypes, HotelTypes,
+                 BankTypes>();
+  return all.contains(column);
 }

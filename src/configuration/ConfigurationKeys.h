@@ -24,3 +24,6 @@ class ConfigurationKeys {
   std::span<const std::string_view> members;
   std::vector<std::string_view> columns;
 };
+
+// Whether any enumeration has a member for the column.
+bool IsKnownColumn(std::string_view column);

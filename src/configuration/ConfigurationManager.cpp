@@ -4,6 +4,7 @@
 
 #include "configuration/ConfigurationParser.h"
 #include "engine/Error.h"
+#include "engine/Strings.h"
 
 namespace {
 const std::string DefaultConfigurationLocation = "Configuration/CSV";
@@ -46,14 +47,15 @@ void ConfigurationManager::Update(float /*delta*/) {
 
 bool ConfigurationManager::ProcessResult(const ConfigFetchResult& result) {
   const auto defaults = ParseDefaults();
-  if (result.isSuccess && ProcessFetched(result.filesStrings, defaults.get())) return true;
+  if (result.isSuccess && ProcessFetched(result, defaults.get())) return true;
   const std::vector<SheetFile> kept = cache->Load();
   if (!kept.empty() && TryProcessConfiguration(kept, defaults.get(), ConfigurationSource::Downloaded)) return true;
   return defaults && TryProcessConfiguration({}, defaults.get(), ConfigurationSource::Resources);
 }
 
-bool ConfigurationManager::ProcessFetched(const std::vector<SheetFile>& files, const ParsedConfiguration* defaults) {
-  const bool keep = !sandbox->IsSandboxMode() && HasReasonableSize(files);
+bool ConfigurationManager::ProcessFetched(const ConfigFetchResult& result, const ParsedConfiguration* defaults) {
+  const std::vector<SheetFile>& files = result.filesStrings;
+  const bool keep = !result.areTrials && !sandbox->IsSandboxMode() && HasReasonableSize(files);
   const std::vector<SheetFile> before = keep ? cache->Load() : std::vector<SheetFile>();
   if (keep) cache->Save(files);
   if (TryProcessConfiguration(files, defaults, ConfigurationSource::Remote)) return true;
@@ -81,6 +83,10 @@ bool ConfigurationManager::TryProcessConfiguration(const std::vector<SheetFile>&
                                                    const ParsedConfiguration* defaults, ConfigurationSource source) {
   try {
     const ParsedConfiguration parsed = ParseConfiguration(files);
+    // Kept ones may be those of an earlier version, and do no harm.
+    if (source == ConfigurationSource::Remote && !parsed.foreignSheets.empty())
+      throw Error("Sheet \"" + std::string(Truncate(parsed.foreignSheets.front(), 100)) +
+                  "\" is refused: the game knows none of its columns.");
     if (!defaults) throw Error("There is no default configuration.");
     configuration->WrapConfiguration(std::make_shared<const ConfigurationDict>(defaults->Merge(parsed)));
     return true;

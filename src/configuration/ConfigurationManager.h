@@ -21,7 +21,7 @@ class ConfigurationManager final : public IConfigurationManager {
   struct Answer;
 
   bool ProcessResult(const ConfigFetchResult& result);
-  bool ProcessFetched(const std::vector<SheetFile>& files, const ParsedConfiguration* defaults);
+  bool ProcessFetched(const ConfigFetchResult& result, const ParsedConfiguration* defaults);
   std::unique_ptr<ParsedConfiguration> ParseDefaults();
   // The sheets over the default ones, as a whole or not at all.
   bool TryProcessConfiguration(const std::vector<SheetFile>& files, const ParsedConfiguration* defaults,

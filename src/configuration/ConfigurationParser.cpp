@@ -4,6 +4,7 @@
 #include <charconv>
 
 #include "base/Log.h"
+#include "configuration/ConfigurationKeys.h"
 #include "configuration/LiteCsvParser.h"
 #include "engine/Error.h"
 #include "engine/Strings.h"
@@ -13,6 +14,7 @@ namespace {
 constexpr size_t firstValueRow = 4;
 constexpr size_t mostFiles = 1'000;
 constexpr size_t mostBytes = 8'000'000;
+constexpr size_t mostRows = 1'000;
 constexpr size_t mostSegments = 200;
 constexpr std::string_view rowBreakMarker = ",/endrow";
 
@@ -94,14 +96,16 @@ void ParseDataSheetInToSegmentDictionary(const Grid& grid, std::vector<SegmentVa
 
 void ParseSheet(std::string_view name, const Grid& grid, ParsedConfiguration& configuration) {
   const auto contains = [name](std::string_view part) { return name.find(part) != name.npos; };
-  if (!name.starts_with("PerSegment_") && !name.starts_with("LocSegment_")) {
-    ParseDataSheetInToGenericDictionary(grid, configuration.GenericValueDictionary);
-    return;
-  }
+  const bool isGeneric = !name.starts_with("PerSegment_") && !name.starts_with("LocSegment_");
   const bool ofTrucks = !contains("Train") && !contains("SeaPort") && !contains("Airport");
-  if (ofTrucks && !contains("Trucks")) {
+  if (!isGeneric && ofTrucks && !contains("Trucks")) {
     LogInformation("Unable to parse configuration from file " + std::string(name) +
                    " as parser is not defined for this file.");
+    return;
+  }
+  if (std::none_of(grid[0].begin(), grid[0].end(), IsKnownColumn)) configuration.foreignSheets.emplace_back(name);
+  if (isGeneric) {
+    ParseDataSheetInToGenericDictionary(grid, configuration.GenericValueDictionary);
     return;
   }
   ParsedConfiguration::Transport& transport = contains("Train")     ? configuration.Train
@@ -188,7 +192,7 @@ ParsedConfiguration ParseConfiguration(std::span<const SheetFile> files) {
   for (const SheetFile& file : files) {
     try {
       if (!file.text) throw Error("it could not be read");
-      const Grid grid = LiteCsvParser::ReadAll(WithLineBreaks(*file.text));
+      const Grid grid = LiteCsvParser::ReadAll(WithLineBreaks(*file.text), mostRows);
       if (grid.empty()) throw Error("it is empty");
       ParseSheet(file.name, grid, configuration);
     } catch (const Error& error) {

@@ -14,6 +14,7 @@ struct SheetFile {
 struct ConfigFetchResult {
   bool isSuccess = false;
   std::vector<SheetFile> filesStrings;
+  bool areTrials = false;  // only tried out on this device: no copies are kept
 };
 
 // Fetches sheets that change the game's default ones. The initialization context chooses where from.

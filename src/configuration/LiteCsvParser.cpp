@@ -7,7 +7,6 @@ namespace {
 constexpr char Delimiter = ',';
 constexpr char Quote = '"';
 constexpr std::string_view byteOrderMark = "\xEF\xBB\xBF";
-constexpr size_t mostRows = 10'000;
 constexpr size_t mostCells = 250'000;
 
 }  // namespace
@@ -64,7 +63,7 @@ bool LiteCsvParser::ReadRow(std::vector<std::string>& columns) {
   return true;
 }
 
-LiteCsvParser::Grid LiteCsvParser::ReadAll(std::string_view text) {
+LiteCsvParser::Grid LiteCsvParser::ReadAll(std::string_view text, size_t mostRows) {
   LiteCsvParser parser(text);
   Grid grid;
   size_t cells = 0;

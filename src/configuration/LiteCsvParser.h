@@ -14,7 +14,7 @@ class LiteCsvParser {
   // False at the end of the text. The list may be reused from row to row.
   bool ReadRow(std::vector<std::string>& columns);
   // All rows. Throws an Error for more of them, or of their cells, than any sheet needs.
-  static Grid ReadAll(std::string_view text);
+  static Grid ReadAll(std::string_view text, size_t mostRows = 10'000);
 
  private:
   bool AtLineEnd() const;

@@ -32,6 +32,8 @@ struct ParsedConfiguration {
   Transport Train;
   Transport SeaPort;
   Transport AirPort;
+  // Sheets without a single column that the game knows: a web page in place of a sheet, for instance.
+  std::vector<std::string> foreignSheets;
 
   // A copy in which the other's columns replace those of the same name. Nothing is removed or reordered.
   ParsedConfiguration Merge(const ParsedConfiguration& target) const;

@@ -35,7 +35,7 @@ class RemoteConfigurationProviderService final : public IRemoteConfigurationProv
       LogError(name + ": Config fetch was successful, but no keys were detected.");
       return {};
     }
-    ConfigFetchResult result{true, {}};
+    ConfigFetchResult result{true, {}, service->ServesTrials()};
     for (const std::string& key : keys) {
       std::string text = service->GetText(key);
       if (Trimmed(text).empty())

@@ -14,6 +14,8 @@ class IRemoteConfigurationService {
   virtual FetchStatus LastFetchStatus() const = 0;
   // What was fetched becomes what is read. Calls back on a worker thread.
   virtual void Activate(std::function<void()> done) = 0;
+  // Whether its values are only tried out on this device: they hold while they are there, and nobody keeps copies.
+  virtual bool ServesTrials() const = 0;
   virtual std::vector<std::string> Keys() const = 0;
   virtual std::string GetText(const std::string& key) const = 0;
 };

@@ -15,6 +15,7 @@ class LocalRemoteConfigurationService final : public IRemoteConfigurationService
   void Fetch(int cacheSeconds, std::function<void()> done) override;
   FetchStatus LastFetchStatus() const override;
   void Activate(std::function<void()> done) override;
+  bool ServesTrials() const override { return true; }
   std::vector<std::string> Keys() const override;
   std::string GetText(const std::string& key) const override;
 

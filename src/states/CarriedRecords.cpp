@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <map>
+#include <set>
 
 namespace {
 
@@ -17,13 +18,20 @@ void Append(std::optional<std::vector<T>>& list, const std::optional<std::vector
   Append(*list, *more);
 }
 
-// As long as the task is there.
+// What is over takes along what belonged to it.
+template <class State, class Child, class Parent>
+void AppendChildren(std::vector<State>& list, const std::vector<State>& more, int64_t Child::*parentId,
+                    const std::vector<Parent>& parents) {
+  if (more.empty()) return;
+  std::set<int64_t> ids;
+  for (const Parent& parent : parents) ids.insert(parent.Id);
+  for (const State& child : more)
+    if (ids.contains(child.*parentId)) list.push_back(child);
+}
+
 template <class State>
 void AppendProgress(std::vector<State>& list, const std::vector<State>& more, const std::vector<TaskState>& tasks) {
-  for (const State& progress : more)
-    if (std::any_of(tasks.begin(), tasks.end(),
-                    [&progress](const TaskState& task) { return task.Id == progress.ParentTaskId; }))
-      list.push_back(progress);
+  AppendChildren(list, more, &State::ParentTaskId, tasks);
 }
 
 }  // namespace
@@ -60,12 +68,7 @@ void CarriedRecords::AppendTo(PlayerProfile& profile) const {
   Append(profile.chargeModificationStates, chargeModificationStates);
   Append(profile.superBuildingBoosterStates, superBuildingBoosterStates);
   Append(profile.questStates, questStates);
-  for (const TaskState& task : taskStates) {
-    const auto isParent = [&task](const QuestState& quest) { return quest.Id == task.ParentQuestId; };
-    // A quest that is over takes its tasks along.
-    if (std::any_of(profile.questStates.begin(), profile.questStates.end(), isParent))
-      profile.taskStates.push_back(task);
-  }
+  AppendChildren(profile.taskStates, taskStates, &TaskState::ParentQuestId, profile.questStates);
   AppendProgress(profile.taskFinishCargoComponentStates, taskFinishCargoComponentStates, profile.taskStates);
   AppendProgress(profile.taskUpgradeAnyComponentStates, taskUpgradeAnyComponentStates, profile.taskStates);
   AppendProgress(profile.taskShortTermContractComponentStates, taskShortTermContractComponentStates,

@@ -114,6 +114,13 @@ class Reminders : public ItemsFixture {
   Connection popups;
 };
 
+TEST_F(Reminders, CountOnFromTheOneThatStartedTheGame) {
+  crew.perMinute = 10;
+  notifications.received = "7x";  // no number
+  context.Make<ScheduleIdleGainsNotificationCommand>()->Execute();
+  EXPECT_EQ(Pending(), "Earned $3,600 #1");
+}
+
 TEST_F(Reminders, TellWhatTheCrewEarnsInSixHours) {
   crew.perMinute = 1234.9f;
   notifications.received = "7";

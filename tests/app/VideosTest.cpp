@@ -28,6 +28,12 @@ TEST(Videos, TellEverybodyBeforeTheOneWhoAskedAndMayFollowEachOther) {
   EXPECT_FALSE(ads->IdleGainsBlockActive());
 }
 
+TEST(Videos, CanBeAskedForBeforeTheProfileIsThere) {
+  Player player("early");
+  player.Frame();
+  EXPECT_FALSE(player.Get<IAdsController>()->GetRVAvailable(RVContext::BoostTime));
+}
+
 TEST(Videos, ThatNeverAnswerGiveTheMusicBackAfterAMinute) {
   Player player("silence");
   ASSERT_TRUE(player.Arrive());

@@ -244,7 +244,7 @@ TEST_F(Catalogue, WrongRewardsAreReportedAndLeftOut) {
 
 TEST_F(Catalogue, ContractsFollowOneAnotherInACircle) {
   Build({{"ShortTermContractAmountPoolId", {10, 20, 30}},
-         {"ShortTermContractAmountPoolSize", {1, 4, 2}},
+         {"ShortTermContractAmountPoolSize", {1, 4, -3e9}},
          {"ShortTermContractId", {7, 8, 7, 9}},
          {"ShortTermContractRewardType", {1, 5, 2, 3}},
          {"ShortTermContractRewardAmount", {2.5, 1, 3.5, 1}},
@@ -262,6 +262,7 @@ TEST_F(Catalogue, ContractsFollowOneAnotherInACircle) {
   for (const ShortTermContractNode& node : contract.shortTermContractNodes) steps.push_back({node.id, node.nextId});
   EXPECT_EQ(steps, (std::vector<std::pair<int32_t, int32_t>>{{10, 20}, {20, 30}, {30, 10}}));
   EXPECT_EQ(contract.shortTermContractNodes[1].cargoAmountSize, CargoAmountSize::Massive);
+  EXPECT_FALSE(contract.cargoAmounts.contains(contract.shortTermContractNodes[2].cargoAmountSize));
   EXPECT_EQ(contract.cargoAmounts.at(CargoAmountSize::Big), (std::vector<int32_t>{30, 40}));
   EXPECT_EQ(contract.possibleCargoTypes.size(), 20u);
 }

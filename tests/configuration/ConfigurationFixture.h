@@ -43,8 +43,8 @@ class ConfigurationFixture : public testing::Test, public IRemoteConfigurationPr
   }
 
   // A whole load; false when it failed.
-  bool Load(std::optional<std::vector<SheetFile>> fetched) {
-    answer = {fetched.has_value(), fetched.value_or(std::vector<SheetFile>())};
+  bool Load(std::optional<std::vector<SheetFile>> fetched, bool areTrials = false) {
+    answer = {fetched.has_value(), fetched.value_or(std::vector<SheetFile>()), areTrials};
     int loaded = 0, failed = 0;
     errors.clear();
     manager->LoadConfiguration(

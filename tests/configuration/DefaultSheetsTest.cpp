@@ -12,7 +12,9 @@ class DefaultSheets : public ConfigurationFixture {
     std::vector<SheetFile> sheets;
     for (const std::string& name : assets.List("Configuration/CSV", ".csv"))
       sheets.push_back({name, assets.Read("Configuration/CSV/" + name, ".csv")});
-    values = std::make_unique<ConfigurationDict>(ParseConfiguration(sheets));
+    ParsedConfiguration parsed = ParseConfiguration(sheets);
+    EXPECT_EQ(parsed.foreignSheets, std::vector<std::string>());
+    values = std::make_unique<ConfigurationDict>(std::move(parsed));
     EXPECT_TRUE(Load(std::nullopt));
   }
   ~DefaultSheets() override { EXPECT_EQ(errors, std::vector<std::string>()); }

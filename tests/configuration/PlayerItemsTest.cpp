@@ -1,3 +1,5 @@
+#include <ctime>
+
 #include "CatalogueFixture.h"
 
 namespace {
@@ -185,6 +187,22 @@ TEST_F(PlayerItems, ProgressOutlivesAGoalThatIsMissingForAWhile) {
   ASSERT_EQ(saved.taskFinishCargoComponentStates.size(), 1u);
   EXPECT_EQ(saved.taskFinishCargoComponentStates[0].ParentTaskId, task);
   EXPECT_EQ(saved.taskFinishCargoComponentStates[0].CurrentAmount, 5);
+}
+
+TEST_F(PlayerItems, ACraftedFileDoesNotHoldUpTheStart) {
+  constexpr int64_t quests = 80'000;
+  Build();
+  for (int64_t id = 1; id <= quests; ++id) {
+    const int64_t parent = id > 2 ? id : 1;  // two quests of one id share no tasks
+    profile.questStates.push_back({parent, "Tropical.Island.Event.Quest3", 2});
+    profile.taskStates.push_back({id, "Tropical.Island.Event.Quest3.Task1", parent});
+    profile.taskUpgradeAnyComponentStates.push_back({{id, int32_t(id)}});
+  }
+  const std::clock_t start = std::clock();
+  Restore();
+  EXPECT_LT(std::clock() - start, 8 * CLOCKS_PER_SEC);
+  EXPECT_EQ(Count<TaskItem>(), size_t(quests));
+  EXPECT_EQ(items->GetItems<TaskUpgradeAnyComponentItem>().Copy().back()->currentAmount, quests);
 }
 
 }  // namespace

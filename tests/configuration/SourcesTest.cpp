@@ -64,9 +64,11 @@ TEST_F(Sources, RefusedSheetsLeaveTheLastGoodOnesInForce) {
       {"LocSegment_Trucks_Location1", "Key,A,B\nS,S1\n,,\n,,\n0,1,2", "the row of segments ends before column 2"},
       {"LocSegment_Train_Location1", segments + "\n" + names + "\n,\n,\n", "there are more than 200 segments"},
       {"Wide", repeated(",", 1'000'000), "a row has more than 250000 cells"},
-      {"Long", repeated("1\n", 1'000'000), "it has more than 10000 rows"},
-      {"Full", repeated(repeated(",", 100) + "\n", 5'000), "it has more than 250000 cells"},
+      {"Long", repeated("1\n", 1'000'000), "it has more than 1000 rows"},
+      {"Full", repeated(repeated(",", 300) + "\n", 900), "it has more than 250000 cells"},
       {"Huge", repeated("0123456789", 1'000'000), "The sheets are too large"},
+      {"Page", "<!DOCTYPE html>\n<html>\n<body>\n<h1>Sign in</h1>\n</body>\n", "the game knows none of its columns"},
+      {"Binary", "A,\x1B[2J\n,\n,\n,\n1,2\n3", "row 5 ends before column 1, ?[2J"},
       {"Quoted", "\"" + repeated("\"\"\n", 1'000'000), "it has fewer than four rows"},
   };
   ASSERT_TRUE(Load({{CameraSheet("Remote", "7")}}));
@@ -91,6 +93,13 @@ TEST_F(Sources, TheSandboxUsesFetchedSheetsWithoutKeepingThem) {
   EXPECT_TRUE(Load({{CameraSheet("Remote", "7")}}));
   EXPECT_EQ(Camera(), 7);
   EXPECT_TRUE(Kept().empty());
+}
+
+TEST_F(Sources, SheetsTriedOutHereHoldOnlyWhileTheyAreThere) {
+  EXPECT_TRUE(Load({{CameraSheet("Remote", "7")}}, true));
+  EXPECT_EQ(Camera(), 7);
+  EXPECT_TRUE(Load(std::nullopt));
+  EXPECT_EQ(Camera(), 5.5f);
 }
 
 TEST_F(Sources, ADiskThatRefusesIsReportedAndStopsNothing) {
@@ -145,6 +154,7 @@ TEST_F(Sources, TheRemoteServiceAnswersWithAllSheetsThatHoldText) {
   clock.SetTicks(9 * IClock::ticksPerSecond);
   const ConfigFetchResult result = fetch();
   EXPECT_TRUE(result.isSuccess);
+  EXPECT_TRUE(result.areTrials);
   EXPECT_EQ(result.filesStrings, (std::vector<SheetFile>{{"A", "1"}}));
   EXPECT_EQ(analytics.logged.size(), 1u);
 }

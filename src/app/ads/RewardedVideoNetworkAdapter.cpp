@@ -56,6 +56,6 @@ void RewardedVideoNetworkAdapter::OnVideoEnded(bool completed) {
 }
 
 bool RewardedVideoNetworkAdapter::HoldsSkipAdsItem() {
-  if (!skipAds) skipAds = items->Definitions().GetDefinition<ResourceDefinition>("Resource.SkipAds");
+  if (!skipAds) skipAds = catalogue->GetDefinition<ResourceDefinition>("Resource.SkipAds");
   return skipAds && items->GetDefinitionTotalStockAmount(skipAds) > 0;
 }

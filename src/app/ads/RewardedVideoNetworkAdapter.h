@@ -35,6 +35,7 @@ class RewardedVideoNetworkAdapter final : public IAdsController {
   Inject<IGdprSignals> gdprSignals;
   Inject<IInternetReachabilityProbe> reachability;
   Inject<IControlConfiguration> controls;
+  Inject<IDefinitionManager> catalogue;
   Inject<IItemManager> items;
   Inject<GameTime> time;
   Inject<Settings> settings;

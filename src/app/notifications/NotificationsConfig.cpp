@@ -1,12 +1,12 @@
 #include "app/notifications/NotificationsConfig.h"
 
 #include <algorithm>
-#include <charconv>
 
 #include "app/notifications/NotificationCommands.h"
 #include "architecture/items/Resources.h"
 #include "base/Numbers.h"
 #include "engine/Formats.h"
+#include "engine/Strings.h"
 #include "playfield/SpecialEventSignals.h"
 #include "runtime/UpdateSignals.h"
 #include "services/INotificationService.h"
@@ -29,8 +29,8 @@ class NotificationsControllerAndroid final : public INotificationsController {
 
   void ScheduleNotification(std::string_view title, std::string_view text, double coolDownMinutes,
                             NotificationType kind) override {
-    int64_t number = 0;  // also when the last one is no number
-    std::from_chars(lastIntent.data(), lastIntent.data() + lastIntent.size(), number);
+    int64_t number = 0;
+    if (!ReadNumber(lastIntent, number)) number = 0;
     lastIntent = std::to_string(AddSaturating(number, 1));
     const int64_t fireTicks = AddSaturating(clock->Ticks(), Truncate(coolDownMinutes * ticksPerMinute));
     service->Send({std::string(title), std::string(text), "icon_0", "icon_1", fireTicks, lastIntent}, ChannelId,

@@ -8,7 +8,7 @@ void DefinitionManager::Initialize(IDefinitionManagerDataProvider& provider) {
   byName.reserve(definitions.size());
   for (const auto& definition : definitions) {
     tables.Add(*definition);
-    byName[definition->name].push_back(definition.get());
+    if (!definition->name.empty()) byName[definition->name].push_back(definition.get());
     definition->SetManager(*this);
     if (auto* component = dynamic_cast<EntityComponentDefinitionBase*>(definition.get())) AddComponent(*component);
   }

@@ -31,7 +31,7 @@ std::vector<ShortTermContractNode> ContractNodes(const IShortTermContractConfigu
   for (int row = 0; row < count; ++row)
     nodes.push_back({ContractValue(sheet, row, ShortTermContractAmountPoolId),
                      ContractValue(sheet, (row + 1) % count, ShortTermContractAmountPoolId),
-                     CargoAmountSize(ContractValue(sheet, row, ShortTermContractAmountPoolSize) - 1)});
+                     CargoAmountSize(int64_t{ContractValue(sheet, row, ShortTermContractAmountPoolSize)} - 1)});
   return nodes;
 }
 

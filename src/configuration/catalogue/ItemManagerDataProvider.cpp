@@ -236,11 +236,55 @@ void ItemManagerDataProvider::RestoreSuperBuildingBoosters(const std::vector<Sup
 
 // Quests
 
+namespace {
+
+// Records by the id of what they belong to, which is only one thing, whatever a damaged file says.
+template <class State>
+class RecordsByParent {
+ public:
+  RecordsByParent(const std::vector<State>& states, int64_t State::*parent) {
+    for (const State& state : states) byParent.emplace(state.*parent, &state);
+  }
+  // In the order of the file.
+  std::vector<const State*> Take(int64_t parent) {
+    const auto [first, last] = byParent.equal_range(parent);
+    std::vector<const State*> taken;
+    for (auto record = first; record != last; ++record) taken.push_back(record->second);
+    byParent.erase(first, last);
+    return taken;
+  }
+
+ private:
+  std::multimap<int64_t, const State*> byParent;
+};
+
+template <class State>
+RecordsByParent<State> ByTask(const std::vector<State>& states) {
+  return {states, &State::ParentTaskId};
+}
+
+}  // namespace
+
+struct ItemManagerDataProvider::TaskRecords {
+  explicit TaskRecords(const PlayerProfile& profile)
+      : tasks(profile.taskStates, &TaskState::ParentQuestId),
+        finishCargo(ByTask(profile.taskFinishCargoComponentStates)),
+        upgradeAny(ByTask(profile.taskUpgradeAnyComponentStates)),
+        shortTermContract(ByTask(profile.taskShortTermContractComponentStates)),
+        ownPlayfieldObject(ByTask(profile.taskOwnPlayfieldObjectComponentStates)) {}
+  RecordsByParent<TaskState> tasks;
+  RecordsByParent<TaskFinishCargoComponentState> finishCargo;
+  RecordsByParent<TaskUpgradeAnyComponentState> upgradeAny;
+  RecordsByParent<TaskShortTermContractComponentState> shortTermContract;
+  RecordsByParent<TaskOwnPlayfieldObjetcComponentState> ownPlayfieldObject;
+};
+
 void ItemManagerDataProvider::RestoreQuests(const PlayerProfile& profile) {
   if (!profile.questStates.empty() && profile.taskStates.empty()) {
     LogError("Profile has quest states but no task states.");
     return;
   }
+  TaskRecords records(profile);
   for (const QuestState& state : profile.questStates) {
     auto* definition = catalogue->GetDefinition<QuestDefinition>(state.DefinitionName);
     QuestItem* quest = nullptr;
@@ -257,22 +301,19 @@ void ItemManagerDataProvider::RestoreQuests(const PlayerProfile& profile) {
       carried->questStates.push_back(state);
       carried->questStates.back().Id = carriedId;
     }
-    for (const TaskState& task : profile.taskStates) {
-      if (task.ParentQuestId != state.Id) continue;
+    for (const TaskState* task : records.tasks.Take(state.Id))
       if (quest)
-        RestoreTask(profile, task, *quest);
+        RestoreTask(records, *task, *quest);
       else
-        Carry(profile, task, carriedId);
-    }
+        Carry(records, *task, carriedId);
   }
 }
 
-void ItemManagerDataProvider::RestoreTask(const PlayerProfile& profile, const TaskState& state,
-                                          const QuestItem& quest) {
+void ItemManagerDataProvider::RestoreTask(TaskRecords& records, const TaskState& state, const QuestItem& quest) {
   auto* definition = catalogue->GetDefinition<TaskDefinition>(state.DefinitionName);
   if (!definition) {
     LogError("Can't find TaskDefinition with name " + state.DefinitionName + ".");
-    Carry(profile, state, quest.id);
+    Carry(records, state, quest.id);
     return;
   }
   auto& task = Add<TaskItem>(*definition);
@@ -280,24 +321,19 @@ void ItemManagerDataProvider::RestoreTask(const PlayerProfile& profile, const Ta
   task.startedTime = state.StartedTime;
   task.finishedTime = state.FinishedTime;
 
-  for (const auto& saved : profile.taskFinishCargoComponentStates)
-    if (saved.ParentTaskId == state.Id)
-      RestoreProgress<TaskFinishCargosComponentItem>(task, saved, carried->taskFinishCargoComponentStates);
-  for (const auto& saved : profile.taskUpgradeAnyComponentStates)
-    if (saved.ParentTaskId == state.Id)
-      RestoreProgress<TaskUpgradeAnyComponentItem>(task, saved, carried->taskUpgradeAnyComponentStates);
-  for (const auto& saved : profile.taskShortTermContractComponentStates) {
-    if (saved.ParentTaskId != state.Id) continue;
+  for (const auto* saved : records.finishCargo.Take(state.Id))
+    RestoreProgress<TaskFinishCargosComponentItem>(task, *saved, carried->taskFinishCargoComponentStates);
+  for (const auto* saved : records.upgradeAny.Take(state.Id))
+    RestoreProgress<TaskUpgradeAnyComponentItem>(task, *saved, carried->taskUpgradeAnyComponentStates);
+  for (const auto* saved : records.shortTermContract.Take(state.Id))
     if (auto* contract = RestoreProgress<TaskShortTermContractComponentItem>(
-            task, saved, carried->taskShortTermContractComponentStates)) {
-      contract->requiredAmount = saved.RequiredAmount;
-      contract->cargoType = saved.cargoType;
-      contract->segmentType = saved.segmentType;
+            task, *saved, carried->taskShortTermContractComponentStates)) {
+      contract->requiredAmount = saved->RequiredAmount;
+      contract->cargoType = saved->cargoType;
+      contract->segmentType = saved->segmentType;
     }
-  }
-  for (const auto& saved : profile.taskOwnPlayfieldObjectComponentStates)
-    if (saved.ParentTaskId == state.Id)
-      RestoreProgress<TaskOwnPlayfieldObjectComponentItem>(task, saved, carried->taskOwnPlayfieldObjectComponentStates);
+  for (const auto* saved : records.ownPlayfieldObject.Take(state.Id))
+    RestoreProgress<TaskOwnPlayfieldObjectComponentItem>(task, *saved, carried->taskOwnPlayfieldObjectComponentStates);
 }
 
 // A task that asks for something else today may ask for the same again tomorrow.
@@ -315,20 +351,19 @@ Part* ItemManagerDataProvider::RestoreProgress(const TaskItem& task, const State
   return part;
 }
 
-void ItemManagerDataProvider::Carry(const PlayerProfile& profile, TaskState state, int64_t questId) {
+void ItemManagerDataProvider::Carry(TaskRecords& records, TaskState state, int64_t questId) {
   const int64_t savedId = std::exchange(state.Id, --lastCarriedId);
   state.ParentQuestId = questId;
-  const auto carry = [&](const auto& progressStates, auto& carriedStates) {
-    for (const auto& progress : progressStates) {
-      if (progress.ParentTaskId != savedId) continue;
-      carriedStates.push_back(progress);
+  const auto carry = [&](auto& progressRecords, auto& carriedStates) {
+    for (const auto* progress : progressRecords.Take(savedId)) {
+      carriedStates.push_back(*progress);
       carriedStates.back().ParentTaskId = state.Id;
     }
   };
-  carry(profile.taskFinishCargoComponentStates, carried->taskFinishCargoComponentStates);
-  carry(profile.taskUpgradeAnyComponentStates, carried->taskUpgradeAnyComponentStates);
-  carry(profile.taskShortTermContractComponentStates, carried->taskShortTermContractComponentStates);
-  carry(profile.taskOwnPlayfieldObjectComponentStates, carried->taskOwnPlayfieldObjectComponentStates);
+  carry(records.finishCargo, carried->taskFinishCargoComponentStates);
+  carry(records.upgradeAny, carried->taskUpgradeAnyComponentStates);
+  carry(records.shortTermContract, carried->taskShortTermContractComponentStates);
+  carry(records.ownPlayfieldObject, carried->taskOwnPlayfieldObjectComponentStates);
   carried->taskStates.push_back(std::move(state));
 }
 

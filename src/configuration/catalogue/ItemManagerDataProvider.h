@@ -22,10 +22,11 @@ class ItemManagerDataProvider final : public IItemManagerDataProvider {
   void RestoreChargeModifications(const std::vector<ChargeModificationState>& states);
   void RestoreSuperBuildingBoosters(const std::vector<SuperBuildingBoosterState>& states);
   void RestoreQuests(const PlayerProfile& profile);
-  void RestoreTask(const PlayerProfile& profile, const TaskState& state, const QuestItem& quest);
+  struct TaskRecords;
+  void RestoreTask(TaskRecords& records, const TaskState& state, const QuestItem& quest);
   template <class Part, class State>
   Part* RestoreProgress(const TaskItem& task, const State& state, std::vector<State>& unknown) const;
-  void Carry(const PlayerProfile& profile, TaskState state, int64_t questId);
+  void Carry(TaskRecords& records, TaskState state, int64_t questId);
   void RestoreSpecialEvents(const std::vector<SpecialEventState>& states);
   void RestoreLandmarks(const std::vector<LandmarkState>& states);
   void RestoreContractChallenge(const ContractChallengeState& state);
