@@ -117,7 +117,7 @@ void BuildContext(std::integer_sequence<int, Number...>) {
 int main() {
   bool kept = true;
   kept &= Report("stepping 2,000 moving objects", StepObjects(), 0.5);
-  kept &= Report("drawing 300 tinted sprites and 100 texts at 1280 x 720", DrawPlayfield(), 16);
+  kept &= Report("drawing 300 tinted sprites and 100 texts at 1280 x 720", DrawPlayfield(), 8);
   kept &= Report("building a context with 300 bindings",
                  Measure(10, [] { BuildContext(std::make_integer_sequence<int, 30>()); }), 20);
   kept &= MeasureScreens();

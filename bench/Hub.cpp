@@ -9,6 +9,7 @@
 #include "Report.h"
 #include "WholeFrames.h"
 #include "base/Log.h"
+#include "configuration/ITruckSegmentConfiguration.h"
 #include "economy/EconomySignals.h"
 #include "economy/IResourceProxy.h"
 #include "playfield/DeliverySignals.h"
@@ -22,10 +23,33 @@ double Megabytes() {
   return double(resident) * double(sysconf(_SC_PAGESIZE)) / 1e6;
 }
 
+constexpr double hours = 10;
+constexpr double frame = 0.05;
+
+// What a location's truck areas deliver in an hour, by their sheets, when everything is bought: less is brought by the
+// belt or, as a rule, moved by the crane. Its claw takes so many seconds for a way between belt and trucks at speed 1,
+// and three frames to grab and to let go.
+double UnitsAnHour(Game& game, int location) {
+  constexpr double secondsOfWay = 2.03;
+  constexpr double slowestEmptyClaw = 1.8;
+  using enum TruckSegmentConfigType;
+  const auto sheets = game.Playfield().Get<ITruckSegmentConfigurationDictionary>();
+  const auto highest = [&](int area, TruckSegmentConfigType column) {
+    const int level = sheets->GetValueMax(area, column, location, LocationType::Generic);
+    return sheets->GetValue(area, level, column, 0, location, LocationType::Generic);
+  };
+  double units = 0;
+  for (int area = 0; area < sheets->GetSegmentCount(location, LocationType::Generic); ++area) {
+    const double claw = highest(area, CraneSpeed);
+    const double seconds = secondsOfWay / claw + secondsOfWay / std::max(claw, slowestEmptyClaw) + 3 * frame;
+    units += std::min(3600 / seconds, 60 * highest(area, ConveyorSpeed));
+  }
+  return units;
+}
+
 }  // namespace
 
 bool MeasureHub() {
-  constexpr double hours = 10;
   SetLogLevel(LogLevel::Warning);
   const auto data = std::filesystem::temp_directory_path() / ("tollbrook-hub-" + std::to_string(getpid()));
   std::filesystem::remove_all(data);
@@ -43,40 +67,35 @@ bool MeasureHub() {
   const double drawing = Milliseconds([&] {
     for (int i = 0; i < 100; ++i) whole.Draw();
   });
-  kept &= Report("drawing the last location with all its trucks, and the HUD", drawing / 100, 16);
+  kept &= Report("drawing the last location with all its trucks, and the HUD", drawing / 100, 8);
 
   const int errorsBefore = LoggedErrorCount();
   const double memoryBefore = Megabytes();
   int64_t units = 0;
-  int64_t worth = 0;  // by the sheets
-  const Connection deliveries =
-      game.Playfield().Get<TruckDeliveryCompletedSignal>()->Add([&](const CargoDeliverySignalParameters& delivery) {
-        units += delivery.CargoCount;
-        worth += delivery.CargoCount * delivery.CargoValue;
-      });
-  int64_t earned = 0;
+  const Connection deliveries = game.Playfield().Get<TruckDeliveryCompletedSignal>()->Add(
+      [&](const CargoDeliverySignalParameters& delivery) { units += delivery.CargoCount; });
   int64_t earnedByBuildings = 0;
   const Connection income =
       game.Playfield().Get<IEconomySignals>()->MoneyGained.Add([&](const MoneyGainedSignalParameters& gain) {
-        (gain.GainType == MoneyGainType::Building ? earnedByBuildings : earned) += gain.BoostedGainAmount;
+        if (gain.GainType == MoneyGainType::Building) earnedByBuildings += gain.BoostedGainAmount;
       });
 
   int64_t frames = 0;
   const double seconds = Milliseconds([&] {
                            const double end = game.time.realSeconds + hours * 3600;
-                           for (; game.time.realSeconds < end; ++frames) game.Frame(0.05);
+                           for (; game.time.realSeconds < end; ++frames) game.Frame(frame);
                          }) /
                          1000;
 
-  kept &= Report("a step of the last location with all its trucks", seconds * 1000 / double(frames), 0.1);
-  kept &= Report("ten hours of unattended play there", seconds, 90, "s");
-  kept &= Report("  what its income is off the sheets' values",
-                 std::abs(double(earned) / double(std::max<int64_t>(worth, 1)) - 1) * 100, 5, "%");
+  kept &= Report("a step of the last location with all its trucks", seconds * 1000 / double(frames), 0.04);
+  kept &= Report("ten hours of unattended play there", seconds, 30, "s");
+  kept &= Report("  how far its deliveries are off what the sheets promise",
+                 std::abs(double(units) / hours / UnitsAnHour(game, 3) - 1) * 100, 5, "%");
   kept &= Report("  memory that it gains meanwhile", Megabytes() - memoryBefore, 5, "MB");
-  kept &= Report("  memory in all", Megabytes(), 300, "MB");
+  kept &= Report("  memory in all", Megabytes(), 150, "MB");
   kept &= Report("  lines about errors", LoggedErrorCount() - errorsBefore, 0, "");
   std::printf("  %.0f units an hour, and buildings earn $%.0f\n", double(units) / hours,
               double(earnedByBuildings) / hours);
   std::filesystem::remove_all(data);
-  return kept && units > 0;
+  return kept;
 }

@@ -72,7 +72,7 @@ constexpr Opening openings[] = {
 // In milliseconds; `opening` is what the first frame with it takes longer than others.
 struct Costs {
   double opening = 0;
-  double resting = 0;  // a frame
+  double resting = 0;  // a step while it is open
   double drawing = 0;
 };
 
@@ -94,7 +94,6 @@ Costs Open(const Opening& opening, const std::filesystem::path& data) {
       frames.Draw();
     }
   };
-  const double stepWithout = Milliseconds(step) / steps;
   while (!FindParkedTruck(game)) game.Frame(0.01);
   play();
   const double frameWithout = Milliseconds(play) / 20;
@@ -109,7 +108,7 @@ Costs Open(const Opening& opening, const std::filesystem::path& data) {
   if (CountCanvases(game) == canvases) costs.opening = INFINITY;  // it did not
   play();
   costs.drawing = Milliseconds(play) / 20;
-  costs.resting = Milliseconds(step) / steps - stepWithout;
+  costs.resting = Milliseconds(step) / steps;
   return costs;
 }
 
@@ -136,7 +135,7 @@ bool MeasureScreens() {
   }
   std::filesystem::remove_all(data);
   bool kept = Report(("opening the heaviest screen, " + std::string(heaviest)).c_str(), most.opening, 8);
-  kept &= Report("  what an open screen adds to each step", most.resting, 0.1);
-  kept &= Report("  drawing it, with all behind it", most.drawing, 16);
+  kept &= Report("  a step while it is open", most.resting, 0.04);
+  kept &= Report("  drawing it, with all behind it", most.drawing, 8);
   return kept;
 }

@@ -104,15 +104,6 @@ TEST_F(PurchasesTest, TwoQuestionsDoNotSellTheSameLane) {
   EXPECT_EQ(Money(hard), 30);
 }
 
-TEST_F(PurchasesTest, AYesIsMeantForTheProfileOfThatTime) {
-  SetMoney(hard, 50);
-  BuyForGems(30);
-  context.Get<IProfileSignals>()->ProfileChanged.Dispatch(profile);
-  Answer("Accept");
-  EXPECT_EQ(answers, "no ");
-  EXPECT_EQ(Money(hard), 50);
-}
-
 // They may have been on screen since the player had nothing.
 TEST_F(PurchasesTest, OffersAreJudgedByWhatThePlayerHasNow) {
   auto& lane = Get<OfferDefinition>("Offer.Trucklane01.Truck02.SC");

@@ -1,6 +1,7 @@
 #pragma once
 #include <filesystem>
 
+#include "configuration/SegmentTables.h"
 #include "engine/Base64.h"
 #include "engine/Files.h"
 #include "playfield/SegmentLayout.h"
@@ -16,7 +17,8 @@ inline void SaveProfile(const std::filesystem::path& data, PlayerProfile& profil
 }
 
 // An area with everything that trucks can have: crane, belt and all levels.
-inline std::unique_ptr<SegmentPersistentState> FullTruckArea(int lanes) {
+inline std::unique_ptr<SegmentPersistentState> FullTruckArea(int location, int index, int lanes) {
+  const auto kinds = CargoTypesOf(index, location, LocationType::Generic);
   auto state = std::make_unique<TruckLoadingAreaPersistentState>();
   state->laneCount = lanes;
   state->craneState.unlocked = true;
@@ -26,6 +28,7 @@ inline std::unique_ptr<SegmentPersistentState> FullTruckArea(int lanes) {
   for (int lane = 0; lane < lanes; ++lane) {
     TruckState truck;
     truck.state = TruckModelState::ReturnedFromDelivery;
+    truck.cargoType = kinds[size_t(lane) % kinds.size()];
     truck.cargoLevel = 99;
     truck.speedLevel = 99;
     truck.LaneIndexState.emplace().LaneIndex = lane;
@@ -43,10 +46,12 @@ std::unique_ptr<SegmentPersistentState> FullBuilding(SegmentType line) {
   return state;
 }
 
-inline std::unique_ptr<SegmentPersistentState> FullSegment(const SegmentLayoutInstruction& place, int lanes) {
+// `index` counts the truck areas before it.
+inline std::unique_ptr<SegmentPersistentState> FullSegment(const SegmentLayoutInstruction& place, int location,
+                                                           int index, int lanes) {
   switch (place.segmentType) {
     case SegmentType::TruckLoadingArea:
-      return FullTruckArea(lanes);
+      return FullTruckArea(location, index, lanes);
     case SegmentType::RestaurantBuilding:
       return FullBuilding<RestaurantBuildingSegmentPersistentState>(place.context);
     case SegmentType::Hotel:
@@ -67,9 +72,12 @@ inline void SaveFullHub(const std::filesystem::path& data, int64_t now, int loca
   profile.tutorialState = TutorialState::Completed;
   profile.playfieldSegmentStates.clear();
   const LayoutInstructions places = BuildLayoutInstructions(LocationType::Generic, true);
+  int areas = 0;
   for (const SegmentLayoutInstruction& place : places[size_t(location)])
-    if (auto state = FullSegment(place, lanes); state && profile.playfieldSegmentStates.size() < segments) {
+    if (auto state = FullSegment(place, location, areas, lanes);
+        state && profile.playfieldSegmentStates.size() < segments) {
       state->LocationIndex = location;
+      areas += place.segmentType == SegmentType::TruckLoadingArea;
       profile.playfieldSegmentStates.push_back(std::move(state));
     }
   SaveProfile(data, profile);
