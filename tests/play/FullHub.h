@@ -17,8 +17,7 @@ inline void SaveProfile(const std::filesystem::path& data, PlayerProfile& profil
 }
 
 // An area with everything that trucks can have: crane, belt and all levels.
-inline std::unique_ptr<SegmentPersistentState> FullTruckArea(int location, int index, int lanes) {
-  const auto kinds = CargoTypesOf(index, location, LocationType::Generic);
+inline std::unique_ptr<SegmentPersistentState> FullTruckArea(int lanes) {
   auto state = std::make_unique<TruckLoadingAreaPersistentState>();
   state->laneCount = lanes;
   state->craneState.unlocked = true;
@@ -28,7 +27,6 @@ inline std::unique_ptr<SegmentPersistentState> FullTruckArea(int location, int i
   for (int lane = 0; lane < lanes; ++lane) {
     TruckState truck;
     truck.state = TruckModelState::ReturnedFromDelivery;
-    truck.cargoType = kinds[size_t(lane) % kinds.size()];
     truck.cargoLevel = 99;
     truck.speedLevel = 99;
     truck.LaneIndexState.emplace().LaneIndex = lane;
@@ -46,12 +44,10 @@ std::unique_ptr<SegmentPersistentState> FullBuilding(SegmentType line) {
   return state;
 }
 
-// `index` counts the truck areas before it.
-inline std::unique_ptr<SegmentPersistentState> FullSegment(const SegmentLayoutInstruction& place, int location,
-                                                           int index, int lanes) {
+inline std::unique_ptr<SegmentPersistentState> FullSegment(const SegmentLayoutInstruction& place, int lanes) {
   switch (place.segmentType) {
     case SegmentType::TruckLoadingArea:
-      return FullTruckArea(location, index, lanes);
+      return FullTruckArea(lanes);
     case SegmentType::RestaurantBuilding:
       return FullBuilding<RestaurantBuildingSegmentPersistentState>(place.context);
     case SegmentType::Hotel:
@@ -63,6 +59,17 @@ inline std::unique_ptr<SegmentPersistentState> FullSegment(const SegmentLayoutIn
   }
 }
 
+// The lanes of each area carry its kinds in turn. All areas stand at one location.
+inline void DealOutCargo(const SegmentStates& segments) {
+  int area = 0;
+  for (const auto& segment : segments)
+    if (auto* trucks = dynamic_cast<TruckLoadingAreaPersistentState*>(segment.get())) {
+      const auto kinds = CargoTypesOf(area++, trucks->LocationIndex, LocationType::Generic);
+      for (size_t lane = 0; lane < trucks->truckStates->size(); ++lane)
+        (*trucks->truckStates)[lane].cargoType = kinds[lane % kinds.size()];
+    }
+}
+
 // Saves a profile whose last location, or another one, has everything that can stand there; or only the first so many
 // segments of it.
 inline void SaveFullHub(const std::filesystem::path& data, int64_t now, int location = 3, int lanes = 5,
@@ -72,13 +79,11 @@ inline void SaveFullHub(const std::filesystem::path& data, int64_t now, int loca
   profile.tutorialState = TutorialState::Completed;
   profile.playfieldSegmentStates.clear();
   const LayoutInstructions places = BuildLayoutInstructions(LocationType::Generic, true);
-  int areas = 0;
   for (const SegmentLayoutInstruction& place : places[size_t(location)])
-    if (auto state = FullSegment(place, location, areas, lanes);
-        state && profile.playfieldSegmentStates.size() < segments) {
+    if (auto state = FullSegment(place, lanes); state && profile.playfieldSegmentStates.size() < segments) {
       state->LocationIndex = location;
-      areas += place.segmentType == SegmentType::TruckLoadingArea;
       profile.playfieldSegmentStates.push_back(std::move(state));
     }
+  DealOutCargo(profile.playfieldSegmentStates);
   SaveProfile(data, profile);
 }
