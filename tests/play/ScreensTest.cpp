@@ -78,10 +78,17 @@ class Visitor : public Player {
     step = 0.005;  // many taps in a moment
   }
 
+  // Other locations earn a little all the time, less than anything costs.
+  struct Balance {
+    int64_t money;
+    int64_t operator-(const Balance& other) const { return money - other.money; }
+    bool operator==(const Balance& other) const { return std::abs(money - other.money) < 500; }
+  };
   // What a stray touch could change.
   struct State {
     std::vector<std::string> canvases;
-    int64_t money, gems;
+    Balance money;
+    int64_t gems;
     size_t lanes;
     float camera, timeScale;
     Language language;
@@ -90,7 +97,7 @@ class Visitor : public Player {
   State Look() {
     const auto resources = Get<IResourceProxy>();
     State state{{},
-                Money(),
+                {Money()},
                 resources->GetStockAmount(resources->HardCurrency()),
                 All<TruckLoadingSlotView>().size(),
                 Get<ICameraTransformationProvider>()->CameraPosition().x,
@@ -419,7 +426,7 @@ TEST(Purchases, TwoQuickTapsBuyOnce) {
   for (const Visit& visit : visits) {
     if (!visit.purchase) continue;
     SCOPED_TRACE(visit.canvas);
-    int64_t spent[2] = {};
+    Visitor::Balance spent[2] = {};
     for (int taps : {1, 2}) {
       Visitor player("purchase");
       const auto before = player.Look();
@@ -433,9 +440,9 @@ TEST(Purchases, TwoQuickTapsBuyOnce) {
       for (int i = 0; i < taps; ++i) player.TapAt(place);
       player.Wait(0.5);
       const auto after = player.Look();
-      spent[taps - 1] = after.gems == before.gems ? before.money - after.money : before.gems - after.gems;
+      spent[taps - 1] = {after.gems == before.gems ? before.money - after.money : (before.gems - after.gems) * 1000};
     }
-    EXPECT_GT(spent[0], 0);
+    EXPECT_GT(spent[0].money, 0);
     EXPECT_EQ(spent[1], spent[0]);
   }
 }
