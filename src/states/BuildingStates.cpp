@@ -2,6 +2,12 @@
 
 #include <algorithm>
 
+namespace {
+
+constexpr int32_t highestLevel = 1'000'000;  // far above all sheets: levels are added up
+
+}  // namespace
+
 void ConstructionProcessState::Describe(Members& m) {
   m("BoostMultiplier", BoostMultiplier);
   m("IsBoosted", IsBoosted);
@@ -10,6 +16,7 @@ void ConstructionProcessState::Describe(Members& m) {
 
 void BuildingPersistentState::ValidateState() {
   if (ToName(buildingState).empty()) buildingState = BuildingState::Locked;
+  level = std::min(level, highestLevel);
   for (ConstructionProcessState* work : {&constructionProcess, &upgradeProcess})
     work->NormalizedTime = std::min(work->NormalizedTime, 1.);
 }

@@ -184,6 +184,7 @@ TEST(ProfileValidation, MendsWhatTheGameCanNotWorkWith) {
   auto hotel = std::make_unique<HotelSegmentPersistentState>();
   hotel->buildingState = BuildingState(77);
   hotel->constructionProcess.NormalizedTime = 12;  // by a clock that was set back
+  hotel->level = std::numeric_limits<int32_t>::max();
   const auto& savedHotel = *hotel;
   profile.playfieldSegmentStates.push_back(std::move(hotel));
   profile.playfieldSegmentStates.push_back(std::move(station));
@@ -198,6 +199,7 @@ TEST(ProfileValidation, MendsWhatTheGameCanNotWorkWith) {
   EXPECT_EQ(cranes->size(), 2u);
   EXPECT_EQ(savedHotel.buildingState, BuildingState::Locked);
   EXPECT_EQ(savedHotel.constructionProcess.NormalizedTime, 1);
+  EXPECT_EQ(savedHotel.level, 1'000'000);
   EXPECT_EQ(profile.tutorialState, TutorialState::CargoDrag);
   EXPECT_EQ(profile.playfieldSegmentStates.size(), 3u);
 }

@@ -81,7 +81,7 @@ void BuildingSegment::Update(float deltaTime) {
   if (buildingState == BuildingState::ConstructionInProgress) {
     constructionProcess.AdvanceTime(deltaTime);
     if (!constructionProcess.IsCompleted()) return;
-    level = std::max(level, FirstLevel());
+    level = FirstLevel();
     SetBuildingState(BuildingState::Active);
   } else if (buildingState == BuildingState::UpgradeInProgress) {
     upgradeProcess.AdvanceTime(deltaTime);
@@ -93,6 +93,7 @@ void BuildingSegment::Update(float deltaTime) {
 }
 
 void BuildingSegment::AddTimeAway(int64_t seconds) {
+  UpdateBoost();  // some may have run out meanwhile
   if (buildingState == BuildingState::ConstructionInProgress) constructionProcess.AdvanceTime(float(seconds));
   if (buildingState == BuildingState::UpgradeInProgress) upgradeProcess.AdvanceTime(float(seconds));
 }
