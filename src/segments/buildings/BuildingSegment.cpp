@@ -22,7 +22,7 @@ void BuildingSegment::PostConstruct() {
   Listen(subscriptionSignals->SubscriptionDeactivated, updateBoost);
   Listen(*boostStarted, updateBoost);
   Listen(*boostFinished, updateBoost);
-  Listen(query->SegmentsChanged, [this] { OnSegmentsChanged(); });
+  Listen(query->SegmentsChanged, [this] { TryUnlock(); });
 }
 
 // ---- Saving, restoring, placing

@@ -67,7 +67,6 @@ class BuildingSegment : public virtual IBuilding {
   virtual int MaxLevel() const { return maxLevel; }
   // After its construction
   virtual int FirstLevel() const { return 1; }
-  virtual void OnSegmentsChanged() { TryUnlock(); }
   virtual void OnUpgraded() {}
 
   // Without a sheet the fallbacks hold, and there is nothing to upgrade.
