@@ -7,6 +7,6 @@ class IBankController {
   virtual bool IsBankEnabled() const = 0;
   // What they make of the longest absence that is paid: 1 without any.
   virtual float GetBoostValue() const = 0;
-  // The same with a bank at its top level on every line.
+  // The same with all of them at their top levels.
   virtual float GetTotallyMaxIdleTimeBoost() const = 0;
 };

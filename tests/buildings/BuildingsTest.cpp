@@ -269,6 +269,7 @@ TEST_F(BuildingsTest, BanksComeWithTheirLocationsAndLengthenPaidAbsence) {
   const int64_t base = context.Get<IIdleEconomyManager>()->MaxIdleTimeSpanBaseValue();
   surroundings.extension = hour;
   EXPECT_EQ(banks.GetBoostValue(), 1.5f);
+  EXPECT_EQ(banks.GetTotallyMaxIdleTimeBoost(), 1 + 3 * 2.5f);
   EXPECT_EQ(first.MaxIdleAccumulationTime(2), base + base / 2 + hour);  // without those of the same line
   saved.playfieldSegmentStates.clear();
   SaveTrucks(1, 1);

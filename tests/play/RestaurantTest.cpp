@@ -97,6 +97,8 @@ TEST(Restaurant, OpensWithTheCompleteLineAndIsBuiltWhileThePlayerIsAway) {
     });
   };
   Connection income = listen();
+  ASSERT_TRUE(host.WaitUntil([&] { return host.Tap("PopupIdleCashMV/Card/Window/Content/Answers/Collect"); }, 3));
+  host.Wait(1);
   host.GoThere();
   host.TapIt();
   host.Photograph("Restaurant-ConstructionInProgress");

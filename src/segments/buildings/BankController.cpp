@@ -24,14 +24,8 @@ float BankController::GetBoostValue(const BankBuildingSegment& bank, int level) 
 
 float BankController::GetTotallyMaxIdleTimeBoost() const {
   float boost = 1;
-  if (!IsBankEnabled()) return boost;
-  for (const SegmentType line :
-       {SegmentType::TruckLoadingArea, SegmentType::TrainStation, SegmentType::SeaPort, SegmentType::Airport}) {
-    const auto sheet = sheets->GetBankConfiguration(line, LocationType::Generic, 0);
-    if (!sheet) continue;
-    const int topLevel = sheet->GetValueMax(BankTypes::BankIdleMaxTimeBoost) - 1;
-    boost += float(sheet->GetValue(topLevel, BankTypes::BankIdleMaxTimeBoost, 1));
-  }
+  if (IsBankEnabled())
+    for (const BankBuildingSegment& bank : query->GetBanks()) boost += bank.GetMaxIdleTimeBoost(bank.MaxLevel());
   return boost;
 }
 

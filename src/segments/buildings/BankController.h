@@ -1,6 +1,5 @@
 #pragma once
 #include "configuration/IControlConfiguration.h"
-#include "configuration/ISegmentBuildingConfigurationProvider.h"
 #include "economy/IIdleEconomyManager.h"
 #include "economy/IIdleTimeExtendProxy.h"
 #include "playfield/IBankController.h"
@@ -20,7 +19,6 @@ class BankController final : public IBankController {
 
  private:
   Inject<IControlConfiguration> controls;
-  Inject<ISegmentBuildingConfigurationProvider> sheets;
   Inject<IPlayfieldQuery> query;
   Inject<IIdleEconomyManager> idleEconomy;
   Inject<IIdleTimeExtendProxy> extensions;

@@ -38,6 +38,7 @@ class BuildingSegment : public virtual IBuilding {
   BuildingState GetBuildingState() const override { return buildingState; }
   int BuildingLevel() const override { return level; }
 
+  virtual int MaxLevel() const { return maxLevel; }
   bool IsMaxlevel() const override { return level >= MaxLevel(); }
   bool IsWorldMapBuilding() const override { return false; }
   bool IsSuperBuildingBoostActive() const override;
@@ -64,7 +65,6 @@ class BuildingSegment : public virtual IBuilding {
   // Called when it is placed, and again when it serves another line.
   virtual void FindSheet() = 0;
   virtual double GetValue(BuildingColumn column, int atLevel) const = 0;
-  virtual int MaxLevel() const { return maxLevel; }
   // After its construction
   virtual int FirstLevel() const { return 1; }
   virtual void OnUpgraded() {}
