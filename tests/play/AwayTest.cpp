@@ -2,8 +2,10 @@
 #include "Player.h"
 #include "Readable.h"
 #include "configuration/ITruckSegmentConfiguration.h"
+#include "economy/IIdleCashProxy.h"
 #include "economy/IIdleEconomyManager.h"
 #include "engine/Controls.h"
+#include "playfield/PlayfieldSignals.h"
 
 namespace {
 
@@ -14,22 +16,31 @@ constexpr double loading = 4;         // at most that long from the start to the
 const std::string popup = "PopupIdleCashMV";
 const std::string answers = popup + "/Card/Window/Content/Answers/";
 
-// His only crane stands still while he plays: what he gets, he gets for his absences.
-void SaveRestingYard(const std::filesystem::path& data) {
-  PlayerProfile profile = CreateDefaultProfile({1, "Currency.Soft", 1000}, Language::English, 1, CargoType::Green,
-                                               "away", SystemClock().Ticks());
-  profile.tutorialState = TutorialState::Completed;
+// An area with five trucks. With its crane switched off it earns nothing while the player is there.
+std::unique_ptr<SegmentPersistentState> Yard(int location, bool rests) {
   auto area = FullTruckArea(5);
-  area->LocationIndex = 1;
-  static_cast<TruckLoadingAreaPersistentState&>(*area).craneState.disabledByUser = true;
-  profile.playfieldSegmentStates.clear();
-  profile.playfieldSegmentStates.push_back(std::move(area));
-  SaveProfile(data, profile);
+  area->LocationIndex = location;
+  static_cast<TruckLoadingAreaPersistentState&>(*area).craneState.disabledByUser = rests;
+  return area;
+}
+
+// At location 1 all rests: what the player gets, he gets for his absences, or from location 2.
+std::function<void(const std::filesystem::path& data)> SaveYards(TutorialState state, bool hasSecond) {
+  return [=](const std::filesystem::path& data) {
+    PlayerProfile profile = CreateDefaultProfile({1, "Currency.Soft", 1000}, Language::English, 1, CargoType::Green,
+                                                 "away", SystemClock().Ticks());
+    profile.tutorialState = state;
+    profile.playfieldSegmentStates.clear();
+    profile.playfieldSegmentStates.push_back(Yard(1, true));
+    if (hasSecond) profile.playfieldSegmentStates.push_back(Yard(2, false));
+    SaveProfile(data, profile);
+  };
 }
 
 class Traveller : public Player {
  public:
-  Traveller() : Player("away", SaveRestingYard) {
+  explicit Traveller(TutorialState state = TutorialState::Completed, bool hasSecond = false)
+      : Player("away", SaveYards(state, hasSecond)) {
     EXPECT_TRUE(Arrive());
     Wait(1);
     EXPECT_FALSE(See(popup));
@@ -141,6 +152,29 @@ TEST(Away, AVideoDoublesThePay) {
   player.ExpectNothing();
 }
 
+// Hints of the tutorial don't keep him from his money.
+TEST(Away, IsPaidFromTheFirstCraneOn) {
+  for (const TutorialState state : {TutorialState::ConveyorUpgrade, TutorialState::TrainStationVisible}) {
+    Traveller player(state);
+    player.Close(hour);
+    player.Wait(3);
+    player.Photograph("PopupIdleCashIn" + std::string(ToName(state)));
+    player.ExpectPaid(hour, hour + loading);
+  }
+}
+
+TEST(Away, OtherLocationsEarnWhileThePlayerWatchesOne) {
+  Traveller player(TutorialState::Completed, true);
+  player.Get<SwitchLocationSignal>()->Dispatch(LocationType::Generic, 1);
+  player.Wait(1);
+  const auto rate = player.Get<IIdleEconomyManager>()->GetResourceGainPerIdleMinuteForLocation(
+      player.Get<IResourceProxy>()->SoftCurrency(), 2);
+  const int64_t before = player.Money();
+  player.Wait(60);
+  EXPECT_GT(rate, 0);
+  EXPECT_NEAR(double(player.Money() - before), 60 * std::floor(double(rate) / 60), double(rate) / 60 + 1);
+}
+
 TEST(Away, ThePopupsCanBeRead) {
   Traveller player;
   player.game->Frame(3 * day);
@@ -149,6 +183,9 @@ TEST(Away, ThePopupsCanBeRead) {
   player.Photograph("PopupIdleCashCounting");
   player.Wait(3);
   ExpectReadable(player, popup);
+  player.Get<IIdleCashProxy>()->SetIdleGain({1, 98'765'432}, player.Get<IResourceProxy>()->SoftCurrency());
+  player.Wait(1.5);
+  ExpectReadable(player, popup, "PopupIdleCashBoosted");
   player.Press(Key::Escape);
   player.Wait(1);
   ASSERT_TRUE(player.Tap("HudMV/Balances/Income/Idle"));
