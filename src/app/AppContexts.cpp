@@ -28,6 +28,7 @@
 #include "goals/tutorial/TutorialConfig.h"
 #include "gui/GUIManagerView.h"
 #include "gui/GuiConfig.h"
+#include "gui/boosts/BoostsConfig.h"
 #include "gui/hud/HudConfig.h"
 #include "gui/hud/HudMediator.h"
 #include "playfield/CharactersConfig.h"
@@ -78,6 +79,7 @@ void PlayFieldContext::MapBindings() {
   AddConfig<CharactersConfig>();
   AddConfig<GuiConfig>();
   AddConfig<HudConfig>();
+  AddConfig<BoostsConfig>();
   AddConfig<DeveloperConfig>();
   AddConfig<MachinesConfig>();
   AddConfig<TrucksConfig>();

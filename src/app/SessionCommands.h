@@ -2,6 +2,7 @@
 #include "app/UpdateController.h"
 #include "architecture/MVCSSConfigurableContext.h"
 #include "configuration/ILocalizationController.h"
+#include "economy/RainbowBird.h"
 #include "gui/idle/IdleCashMediator.h"
 #include "gui/idle/IdleGainsOverviewMediator.h"
 #include "profile/IProfileController.h"
@@ -29,6 +30,7 @@ class InitializeMediatorsCommand {
   Inject<RevokeGDPRMediator> revokeConsent;
   Inject<IdleCashMediator> idleCash;
   Inject<IdleGainsOverviewMediator> idleGainsOverview;
+  Inject<RainbowBird> rainbowBird;
 };
 
 class InitializeUpdateControllerCommand {

@@ -9,14 +9,21 @@ void SuspendController::PostConstruct() {
 }
 
 void SuspendController::Suspend() {
-  suspended = true;
+  SetSuspended(true);
   suspensionTime = 0;
   music->Stop();
 }
 
 void SuspendController::Finish() {
-  if (!std::exchange(suspended, false)) return;
+  if (!suspended) return;
+  SetSuspended(false);
   music->PlayMusicClip();
+}
+
+void SuspendController::SetSuspended(bool isSuspended) {
+  suspended = isSuspended;
+  speedBoost->SetDurationTimerSuspended(isSuspended);
+  rainbowBoost->SetDurationTimerSuspended(isSuspended);
 }
 
 void SuspendController::Update(float delta) {

@@ -1,6 +1,7 @@
 #pragma once
 #include "app/FrameUpdateAgent.h"
 #include "architecture/MVCSSConfigurableContext.h"
+#include "economy/IRainbowBoostManager.h"
 #include "runtime/IAdsController.h"
 #include "runtime/IAnalytics.h"
 #include "runtime/IAppController.h"
@@ -15,6 +16,7 @@ class SuspendController {
  private:
   void Suspend();
   void Finish();
+  void SetSuspended(bool isSuspended);
   void Update(float delta);
 
   Inject<SceneObject, ContextElement::ContextView> contextRoot;
@@ -22,6 +24,8 @@ class SuspendController {
   Inject<IAdsSignals> ads;
   Inject<RewardVideoWatchStartedSignal> watchStarted;
   Inject<IMusicPlayer> music;
+  Inject<ISpeedBoostManager> speedBoost;
+  Inject<IRainbowBoostManager> rainbowBoost;
   Inject<IAnalyticsEventReceiver> events;
   Connections connections;
   bool suspended = false;

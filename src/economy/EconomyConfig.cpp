@@ -10,7 +10,9 @@
 #include "economy/IdleGainsCommands.h"
 #include "economy/InactiveLocationsIncome.h"
 #include "economy/OfferCommands.h"
+#include "economy/RainbowBird.h"
 #include "economy/ResourceProxy.h"
+#include "economy/SpeedBoostManager.h"
 #include "runtime/SessionSignals.h"
 
 namespace {
@@ -40,6 +42,10 @@ void EconomyConfig::Configure(Context& context) {
   context.Bind<IIdleTimeExtendProxy>().To<IdleTimeExtendProxy>().AsSingleton();
   context.Bind<IIdleCashProxy>().To<IdleCashProxy>().AsSingleton();
   context.Bind<InactiveLocationsIncome>().To<InactiveLocationsIncome>().AsSingleton();
+  context.Bind<ISpeedBoostManager>().To<SpeedBoostManager<ISpeedBoostManager>>().AsSingleton();
+  context.Bind<IRainbowBoostManager>().To<SpeedBoostManager<IRainbowBoostManager>>().AsSingleton();
+  RegisterComponents<RainbowBoosterBirdMono>();
+  context.Bind<RainbowBird>().To<RainbowBird>().AsSingleton();
   context.Bind<EconomyMediator>().To<EconomyMediator>().AsSingleton();
   context.OnSignal<StartSessionSignal>().Run<StartEconomyCommand>().Once();
   context.OnSignal<EconomyExecuteOfferItemSignal>().Run<EconomyExecuteOfferItemCommand>();

@@ -6,6 +6,18 @@ class ISpeedBoost {
   virtual ~ISpeedBoost() = default;
 
   virtual bool IsSpeedBoosted() const = 0;
+  virtual float SpeedBoostSecondsLeft() const = 0;
+  // After a free boost the next one has to wait for so long.
+  virtual float BoostInactivitySecondsLeft() const = 0;
+  bool IsBoostInactive() const { return BoostInactivitySecondsLeft() > 0; }
+  // While the game is suspended no such wait begins.
+  virtual void SetDurationTimerSuspended(bool isSuspended) = 0;
+
+  // What the player is promised.
+  virtual float Multiplier() const = 0;
+  virtual float SpeedBoostDurationInSeconds() const = 0;
+  // Whether a bird flies by to offer it.
+  virtual bool IsRainbowBirdEnabled() const = 0;
 
   // What it changes while it runs, as the sheets say for the location: any of these can be 0.
   virtual float TruckBoost() const = 0;         // factor on the speed into and out of the parking slot

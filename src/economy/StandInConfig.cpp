@@ -2,9 +2,7 @@
 
 #include "economy/EconomyConfig.h"
 #include "economy/IBoosterProxy.h"
-#include "economy/IRainbowBoostManager.h"
 #include "economy/ISkillProvider.h"
-#include "economy/ISpeedBoostManager.h"
 #include "economy/ISuperBuildingBoosterProxy.h"
 #include "economy/IdleCashSignals.h"
 #include "runtime/ISkipAdsController.h"
@@ -27,17 +25,6 @@ class NoBoosters final : public IBoosterProxy {
 class NoSkills final : public ISkillProvider {
   double GetBoost(SkillEffect) const override { return 1; }
   double GetCargoBoost(CargoType) const override { return 1; }
-};
-
-template <class Manager>
-class NoSpeedBoost final : public Manager {
-  bool IsSpeedBoosted() const override { return false; }
-  float TruckBoost() const override { return 1; }
-  float TruckDeliveryTime() const override { return 1; }
-  float TrainDeliveryFactor() const override { return 1; }
-  float ShipDurationFactor() const override { return 1; }
-  float CargoFactor() const override { return 1; }
-  float DroneSpeed() const override { return 1; }
 };
 
 class NoSuperBuildingBooster final : public ISuperBuildingBoosterProxy {
@@ -77,8 +64,6 @@ class ExecuteStartupPopupChainCommand {
 void StandInConfig::Configure(Context& context) {
   context.Bind<IBoosterProxy>().To<NoBoosters>().AsSingleton();
   context.Bind<ISkillProvider>().To<NoSkills>().AsSingleton();
-  context.Bind<ISpeedBoostManager>().To<NoSpeedBoost<ISpeedBoostManager>>().AsSingleton();
-  context.Bind<IRainbowBoostManager>().To<NoSpeedBoost<IRainbowBoostManager>>().AsSingleton();
   context.Bind<ISuperBuildingBoosterProxy>().To<NoSuperBuildingBooster>().AsSingleton();
   context.Bind<ISubscriptionsSignals>().To<ISubscriptionsSignals>().AsSingleton();
   context.Bind<ISubscriptionsController>().To<NoSubscriptions>().AsSingleton();

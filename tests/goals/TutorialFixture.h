@@ -31,6 +31,12 @@ struct TruckSurroundings final : ICharacterNameController,
   const CharacterSkinConfiguration* GetSkinConfig(std::string_view) const override { return nullptr; }
   int Count(const PriceColumn&, int) override { return 0; }
   bool IsSpeedBoosted() const override { return false; }
+  float SpeedBoostSecondsLeft() const override { return 0; }
+  float BoostInactivitySecondsLeft() const override { return 0; }
+  void SetDurationTimerSuspended(bool) override {}
+  float Multiplier() const override { return 1; }
+  float SpeedBoostDurationInSeconds() const override { return 0; }
+  bool IsRainbowBirdEnabled() const override { return false; }
   float TruckBoost() const override { return 0; }
   float TruckDeliveryTime() const override { return 0; }
   float TrainDeliveryFactor() const override { return 0; }

@@ -268,6 +268,8 @@ const Visit visits[] = {
      [](Visitor& player) {
        player.Get<OpenIdleGainsOverviewSignal>()->Dispatch(player.Get<IResourceProxy>()->SoftCurrency());
      }},
+    {"PopupSuperSpeedMV", End::Closes, [](Visitor& player) { player.Get<OpenSpeedBoostScreenSignal>()->Dispatch(); }},
+    {"PopupRainbowBoostMV", End::Closes, [](Visitor& player) { player.Tap("RainbowBoost/Button"); }},
     {"PopupDiskFull", End::Closes, [](Visitor& player) { player.Get<IProfileSignals>()->DiskFull.Dispatch(); }},
     {"PopupSaveFailed", End::Closes, [](Visitor& player) { player.Get<IProfileSignals>()->SavingFailed.Dispatch(); }},
     {"StoreDialogMV", End::Closes,

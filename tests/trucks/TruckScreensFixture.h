@@ -18,6 +18,7 @@
 #include "segments/machines/CraneModel.h"
 #include "segments/trucks/TruckLoadingZoneSegment.h"
 #include "segments/trucks/screens/TruckScreensConfig.h"
+#include "standins/SpeedBoost.h"
 #include "standins/Tutorial.h"
 
 // The playfield's user interface over a real truck area, with the real economy.
@@ -45,6 +46,8 @@ class TruckScreensFixture : public SegmentsFixture {
     context.AddConfig<StandInConfig>();
     context.AddConfig<EconomyConfig>();
     context.Bind<IIdleEconomyManager>().ToValue(idleEconomy);
+    context.Bind<ISpeedBoostManager>().ToValue<ISpeedBoostManager>(speedBoost);
+    context.Bind<IRainbowBoostManager>().ToValue<IRainbowBoostManager>(rainbowBoost);
     context.AddConfig<OffersConfig>();
     context.AddConfig<AnimationConfig>();
     context.AddConfig<CanvasLayerConfig>();
@@ -162,4 +165,6 @@ class TruckScreensFixture : public SegmentsFixture {
   TruckLoadingZoneSegment* area = nullptr;
   Connections connections;
   StandInIdleEconomy idleEconomy;
+  StandInSpeedBoost<ISpeedBoostManager> speedBoost;
+  StandInSpeedBoost<IRainbowBoostManager> rainbowBoost;
 };

@@ -20,6 +20,7 @@
 #include "segments/trucks/TruckLoadingZoneSegmentViewMediator.h"
 #include "segments/trucks/TrucksConfig.h"
 #include "standins/Frames.h"
+#include "standins/SpeedBoost.h"
 #include "standins/Tutorial.h"
 
 // Real truck areas with all that is seen of them, over the default sheets and the real economy. Time runs in steps of
@@ -39,20 +40,6 @@ class TrucksFixture : public SegmentsFixture {
     Vector3 ViewportToWorldSpace(Vector3 point) const override { return point; }
     Vector3 WorldSpaceToViewportSpace(Vector3 point) const override { return point; }
     Vector3 ViewportToScreenSpace(Vector3 point) const override { return point; }
-  };
-
-  template <class Manager>
-  struct Boost final : Manager {
-    bool isOn = false;
-    float truckBoost = 1;
-    float truckDeliveryTime = 1;
-    bool IsSpeedBoosted() const override { return isOn; }
-    float TruckBoost() const override { return truckBoost; }
-    float TruckDeliveryTime() const override { return truckDeliveryTime; }
-    float TrainDeliveryFactor() const override { return 1; }
-    float ShipDurationFactor() const override { return 1; }
-    float CargoFactor() const override { return 1; }
-    float DroneSpeed() const override { return 1; }
   };
 
   // The default sheets of truck areas, with some columns at one value.
@@ -201,8 +188,8 @@ class TrucksFixture : public SegmentsFixture {
   StandInFrames frames;
   StandInProfileController profileController;
   Surroundings surroundings;
-  Boost<ISpeedBoostManager> speedBoost;
-  Boost<IRainbowBoostManager> rainbowBoost;
+  StandInSpeedBoost<ISpeedBoostManager> speedBoost;
+  StandInSpeedBoost<IRainbowBoostManager> rainbowBoost;
   Camera* camera = nullptr;
   TruckLoadingZoneSegment* area = nullptr;
   TruckLoadingZoneSegmentViewMediator* view = nullptr;

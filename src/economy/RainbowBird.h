@@ -1,0 +1,71 @@
+#pragma once
+#include "architecture/MVCSSConfigurableContext.h"
+#include "base/Random.h"
+#include "configuration/IBoostConfiguration.h"
+#include "economy/IRainbowBoostManager.h"
+#include "engine/Clock.h"
+#include "engine/Scene.h"
+#include "engine/WorldText.h"
+#include "playfield/ILocationProxy.h"
+#include "playfield/PlayfieldSignals.h"
+#include "playfield/camera/ICameraTransformationProvider.h"
+#include "playfield/input/IInteractable.h"
+#include "runtime/IAdsController.h"
+#include "runtime/ISubscriptionsController.h"
+#include "runtime/ITutorialManager.h"
+#include "runtime/IUpdateController.h"
+#include "runtime/ScreenSignals.h"
+
+// The bird that flies across the screen. Its picture looks to the right.
+class RainbowBoosterBirdMono final : public Component, public IInteractable {
+ public:
+  void SetMultiplier(float multiplier);
+  void Fly(Vector3 from, Vector3 to, float unitsPerSecond);
+  // Hides it at the end of its way.
+  void Move(float delta);
+  void Interact() override { OnInteracted.Dispatch(); }
+  Signal<> OnInteracted;
+
+  void Describe(Members& m) override;
+
+ private:
+  SceneObject* bird = nullptr;
+  WorldText* multiplierText = nullptr;
+  float shownMultiplier = -1;
+  Vector3 destination;
+  float speed = 0;
+};
+
+// Now and then lets a bird fly by, which offers the speed boost to who catches it. Members need none.
+class RainbowBird {
+ public:
+  void PostConstruct();
+
+ private:
+  void Update(float delta);
+  bool CanFly();
+  void Launch();
+  void Schedule(float least, float most);
+  void ScheduleNext();
+  void Hide();
+
+  Inject<SceneObject, ContextElement::ContextView> root;
+  Inject<ISpeedBoostManager> speedBoost;
+  Inject<IRainbowBoostManager> rainbowBoost;
+  Inject<IBoostConfiguration> configuration;
+  Inject<ILocationProxy> location;
+  Inject<ICameraTransformationProvider> camera;
+  Inject<IAdsController> ads;
+  Inject<ISubscriptionsController> subscriptions;
+  Inject<ITutorialManager> tutorial;
+  Inject<IUpdateController> updates;
+  Inject<IClock> clock;
+  Inject<Random> random;
+  Inject<LocationSwitchedSignal> locationSwitched;
+  Inject<RewardVideoWatchStartedSignal> videoStarted;
+  Inject<OpenSpeedBoostScreenSignal> openPopup;
+
+  Handle<RainbowBoosterBirdMono> bird;
+  int64_t nextFlight = 0;
+  Connections connections;
+};

@@ -1,0 +1,43 @@
+#include "gui/boosts/BoostPopups.h"
+
+#include "engine/Formats.h"
+
+namespace {
+
+std::string Emphasized(const std::string& value) { return "<b><color=#D98408>" + value + "</color></b>"; }
+
+void Replace(std::string& text, std::string_view mark, const std::string& value) {
+  for (size_t at = text.find(mark); at != text.npos; at = text.find(mark, at + value.size()))
+    text.replace(at, mark.size(), value);
+}
+
+}  // namespace
+
+void SpeedBoostPopupMV::Initialize(const std::any&) {
+  sounds->PlayOpenMenu();
+  const ISpeedBoost& boost = Offered().boost;
+  const TimeSymbols units{texts->GetText("UI_Days_Shortest"), texts->GetText("UI_Hours_Shortest"),
+                          texts->GetText("UI_Minutes_Shortest"), texts->GetText("UI_Seconds_Shortest")};
+  std::string multiplier;
+  FromValue(double(boost.Multiplier()), multiplier);
+  std::string description = texts->GetText("SuperBooster_Description");
+  Replace(description, "{0}", Emphasized(multiplier + "x"));
+  Replace(description, "{1}", Emphasized(FormatDuration(boost.SpeedBoostDurationInSeconds(), {.units = 1}, units)));
+  DescriptionString = description;
+  SkipAdsAmount = skipAds->GetSkipAdsStockAmount();
+  SkipAdsBannerActive = SkipAdsAmount > 0;
+  SellForRVString = texts->GetText(SkipAdsBannerActive ? "Skip_Ad_Button" : "Boost");
+  ModelUpdate(0);
+}
+
+void SpeedBoostPopupMV::ModelUpdate(float) { BoostAvailable = ads->GetRVAvailable(RVContext::RainbowBoost); }
+
+// The popup has gone when the video answers.
+void SpeedBoostPopupMV::WatchVideo() {
+  const Offer offer = Offered();
+  InvokeCompleted();
+  sounds->PlayButtonClick();
+  videos->ShowRV(offer.video, [&start = offer.start](RVResult result) {
+    if (result == RVResult::Success) start.Dispatch();
+  });
+}

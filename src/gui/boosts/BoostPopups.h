@@ -1,0 +1,54 @@
+#pragma once
+#include "economy/BoosterSignals.h"
+#include "economy/IRainbowBoostManager.h"
+#include "engine/ITexts.h"
+#include "gui/PopupMV.h"
+#include "runtime/ISkipAdsController.h"
+#include "runtime/sound/ISound.h"
+
+// Offers a speed boost for a video: how much faster, and for how long.
+class SpeedBoostPopupMV : public PopupMV {
+ public:
+  void Initialize(const std::any& parameters) override;
+  void ModelUpdate(float deltaTime) override;
+
+  Property<std::string> DescriptionString{this, "DescriptionString"};
+  Property<std::string> SellForRVString{this, "SellForRVString"};
+  Property<bool> BoostAvailable{this, "BoostAvailable"};
+  Property<int64_t> SkipAdsAmount{this, "SkipAdsAmount"};
+  Property<bool> SkipAdsBannerActive{this, "SkipAdsBannerActive"};
+  Action OnBoostRVClicked{this, "OnBoostRVClicked", [this] { WatchVideo(); }};
+  Action OnCancelClicked{this, "OnCancelClicked", [this] {
+                           sounds->PlayCloseMenu();
+                           InvokeCompleted();
+                         }};
+
+ protected:
+  struct Offer {
+    const ISpeedBoost& boost;
+    RVContext video;
+    Signal<>& start;
+  };
+  virtual Offer Offered() const = 0;
+
+ private:
+  void WatchVideo();
+
+  Inject<IAdsController> ads;
+  Inject<ISkipAdsController> videos;
+  Inject<ISkipAdsProxy> skipAds;
+  Inject<IUISoundPlayer> sounds;
+  Inject<ITexts> texts;
+};
+
+class PopupSuperSpeedMV final : public SpeedBoostPopupMV {
+  Offer Offered() const override { return {*boost, RVContext::RainbowBoost, *start}; }
+  Inject<ISpeedBoostManager> boost;
+  Inject<StartSpeedBoosterSignal> start;
+};
+
+class PopupRainbowBoostMV final : public SpeedBoostPopupMV {
+  Offer Offered() const override { return {*boost, RVContext::RainbowBoostHudIcon, *start}; }
+  Inject<IRainbowBoostManager> boost;
+  Inject<StartRainbowBoosterSignal> start;
+};

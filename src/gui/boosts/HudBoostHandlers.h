@@ -1,0 +1,80 @@
+#pragma once
+#include "economy/BoosterSignals.h"
+#include "economy/IRainbowBoostManager.h"
+#include "gui/hud/HudContexts.h"
+#include "gui/hud/IHudHandler.h"
+#include "playfield/ILocationProxy.h"
+#include "runtime/IAdsController.h"
+#include "runtime/ISubscriptionsController.h"
+#include "runtime/ITutorialManager.h"
+#include "runtime/IUpdateController.h"
+#include "runtime/ScreenSignals.h"
+
+// The speed boost. While the sheets let a bird offer it, the HUD only shows how long it lasts, and offers it to
+// members.
+struct HudSpeedBoostBirdContext final : BindingContext {
+  Property<bool> IsSubscriptionActive{this, "IsSubscriptionActive"};
+  Property<bool> IsSpeedBoosted{this, "IsSpeedBoosted"};
+  Property<bool> IsBoostInactive{this, "IsBoostInactive"};
+  Property<bool> IsTropicalEventLocation{this, "IsTropicalEventLocation"};
+  Property<int32_t> TimeLeft{this, "TimeLeft"};  // seconds, of the boost or until the next free one
+  Action SelectSpeedBoostBird{this, "SelectSpeedBoostBird"};
+};
+struct HudSpeedBoostNonBirdContext final : BindingContext {
+  Property<bool> IsSpeedBoosted{this, "IsSpeedBoosted"};
+  Property<bool> IsBoostInactive{this, "IsBoostInactive"};
+  Property<int32_t> TimeLeft{this, "TimeLeft"};
+  Action SelectSpeedBoost{this, "SelectSpeedBoost"};
+};
+struct HudRainbowBoostContext final : BindingContext {
+  Property<bool> IsActive{this, "IsActive"};
+  Property<float> TimeLeft{this, "TimeLeft"};
+  Action SelectRainbowBoost{this, "SelectRainbowBoost"};
+};
+
+// Both looks of the speed boost: there is never more than one of them.
+class HudSpeedBoostHandler final : public IHudHandler {
+ public:
+  void Register(HudContext& hud) override;
+  void Unregister() override;
+
+ private:
+  static constexpr float updateInterval = 0.5f;
+  void Refresh();
+  void Select();
+  bool IsOnEvent() const { return location->CurrentLocationType() == LocationType::Event; }
+  template <class Element>
+  void Show(Element& element) const;
+
+  Inject<ISpeedBoostManager> boost;
+  Inject<IAdsController> ads;
+  Inject<ISubscriptionsController> subscriptions;
+  Inject<IUpdateController> updates;
+  Inject<ITutorialManager> tutorial;
+  Inject<ILocationProxy> location;
+  Inject<OpenSpeedBoostScreenSignal> openPopup;
+  Inject<StartSpeedBoosterSignal> start;
+
+  HudContext* filled = nullptr;
+  std::shared_ptr<HudSpeedBoostBirdContext> bird;
+  std::shared_ptr<HudSpeedBoostNonBirdContext> nonBird;
+  Connection timer;
+};
+
+class HudRainbowBoostHandler final : public IHudHandler {
+ public:
+  void Register(HudContext& hud) override;
+  void Unregister() override;
+
+ private:
+  void Refresh();
+
+  Inject<IRainbowBoostManager> boost;
+  Inject<IAdsController> ads;
+  Inject<IUpdateController> updates;
+  Inject<OpenRainbowBoosterScreenSignal> openPopup;
+
+  HudContext* filled = nullptr;
+  std::shared_ptr<HudRainbowBoostContext> element;
+  Connection timer;
+};

@@ -1,0 +1,81 @@
+#include "FullHub.h"
+#include "Player.h"
+#include "Readable.h"
+#include "economy/IRainbowBoostManager.h"
+#include "economy/RainbowBird.h"
+#include "playfield/DeliverySignals.h"
+
+namespace {
+
+// At location 1, where cranes load all five trucks.
+class Booster : public Player {
+ public:
+  Booster() : Player("boosts", [](const auto& data) { SaveFullHub(data, SystemClock().Ticks(), 1, 5, 1); }) {
+    EXPECT_TRUE(Arrive());
+    EXPECT_TRUE(WaitUntil([this] { return See("HudMV/Offers/RainbowBoost/Button") != nullptr; }, 5));
+  }
+  int DeliveriesWithin(double seconds) {
+    int count = 0;
+    const Connection counting = Get<TruckDeliveryCompletedSignal>()->Add([&](auto&&...) { ++count; });
+    Wait(seconds);
+    return count;
+  }
+  // Watches the video that the popup offers.
+  void Accept(const std::string& popup, const ISpeedBoost& boost) {
+    ASSERT_TRUE(WaitUntil([&] { return See(popup) != nullptr; }, 1));
+    Wait(0.5);
+    const float before = boost.SpeedBoostSecondsLeft();
+    ASSERT_TRUE(Tap(popup + "/Offer/Card/Window/Content/Answers/Boost"));
+    EXPECT_TRUE(WaitUntil([&] { return boost.SpeedBoostSecondsLeft() > before; }, 20));
+    EXPECT_FALSE(See(popup));
+  }
+};
+
+TEST(Boosts, AVideoSpeedsTheTrucksUpAndAnotherOneAddsItsTime) {
+  Booster player;
+  const int usual = player.DeliveriesWithin(60);
+  EXPECT_GT(usual, 0);
+
+  const auto rainbow = player.Get<IRainbowBoostManager>();
+  EXPECT_FALSE(rainbow->IsSpeedBoosted());
+  ASSERT_TRUE(player.Tap("HudMV/Offers/RainbowBoost/Button"));
+  player.Accept("PopupRainbowBoostMV", *rainbow);
+  EXPECT_NEAR(rainbow->SpeedBoostSecondsLeft(), 180, 1);
+  EXPECT_GT(player.DeliveriesWithin(60), usual * 1.3);
+
+  ASSERT_TRUE(player.Tap("HudMV/Offers/RainbowBoost/Button"));
+  player.Accept("PopupRainbowBoostMV", *rainbow);
+  const float left = rainbow->SpeedBoostSecondsLeft();
+  EXPECT_NEAR(left, 300, 25);
+  EXPECT_FALSE(player.Get<ISpeedBoostManager>()->IsSpeedBoosted());
+  player.Wait(1);
+  player.Photograph("BoostsHud");
+
+  // It runs on while the game is closed.
+  const int64_t closed = player.game->clock.Ticks();
+  player.game.reset();
+  player.Start();
+  player.game->clock.SetTicks(closed + 100 * IClock::ticksPerSecond);
+  ASSERT_TRUE(player.Arrive());
+  EXPECT_NEAR(player.Get<IRainbowBoostManager>()->SpeedBoostSecondsLeft(), left - 100, 6);
+}
+
+TEST(Boosts, TheBirdOffersOneToWhoCatchesIt) {
+  Booster player;
+  const auto boost = player.Get<ISpeedBoostManager>();
+  EXPECT_FALSE(player.See("HudMV/Offers/SpeedBoostBird"));
+  const auto inSight = [&] {
+    const auto birds = player.All<RainbowBoosterBirdMono>();
+    const Vector2 place = birds.empty() ? Vector2() : player.At(birds[0]->Object());
+    return place.x > 400 && place.x < 900;
+  };
+  ASSERT_TRUE(player.WaitUntil(inSight, 90));
+  player.Photograph("BoostsBird");
+  player.TapAt(player.At(player.All<RainbowBoosterBirdMono>()[0]->Object()));
+  player.Accept("PopupSuperSpeedMV", *boost);
+  EXPECT_TRUE(player.All<RainbowBoosterBirdMono>().empty());
+  player.Wait(1);
+  EXPECT_TRUE(player.See("HudMV/Offers/SpeedBoostBird/Time"));
+}
+
+}  // namespace
