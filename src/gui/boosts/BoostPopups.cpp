@@ -15,6 +15,14 @@ void Replace(std::string& text, std::string_view mark, const std::string& value)
 
 void SpeedBoostPopupMV::Initialize(const std::any&) {
   sounds->PlayOpenMenu();
+  SkipAdsAmount = skipAds->GetSkipAdsStockAmount();
+  SkipAdsBannerActive = SkipAdsAmount > 0;
+  ModelUpdate(0);
+  ShowTexts();
+  Keep(texts->Changed.Add([this] { ShowTexts(); }));
+}
+
+void SpeedBoostPopupMV::ShowTexts() {
   const ISpeedBoost& boost = Offered().boost;
   const TimeSymbols units{texts->GetText("UI_Days_Shortest"), texts->GetText("UI_Hours_Shortest"),
                           texts->GetText("UI_Minutes_Shortest"), texts->GetText("UI_Seconds_Shortest")};
@@ -24,10 +32,7 @@ void SpeedBoostPopupMV::Initialize(const std::any&) {
   Replace(description, "{0}", Emphasized(multiplier + "x"));
   Replace(description, "{1}", Emphasized(FormatDuration(boost.SpeedBoostDurationInSeconds(), {.units = 1}, units)));
   DescriptionString = description;
-  SkipAdsAmount = skipAds->GetSkipAdsStockAmount();
-  SkipAdsBannerActive = SkipAdsAmount > 0;
   SellForRVString = texts->GetText(SkipAdsBannerActive ? "Skip_Ad_Button" : "Boost");
-  ModelUpdate(0);
 }
 
 void SpeedBoostPopupMV::ModelUpdate(float) { BoostAvailable = ads->GetRVAvailable(RVContext::RainbowBoost); }

@@ -32,6 +32,7 @@ class SpeedBoostPopupMV : public PopupMV {
   virtual Offer Offered() const = 0;
 
  private:
+  void ShowTexts();
   void WatchVideo();
 
   Inject<IAdsController> ads;
