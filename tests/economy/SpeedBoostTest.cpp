@@ -1,0 +1,93 @@
+#include "EconomyFixture.h"
+#include "economy/BoosterSignals.h"
+#include "economy/IRainbowBoostManager.h"
+#include "runtime/IAdsController.h"
+#include "runtime/ISubscriptionsController.h"
+#include "standins/Tutorial.h"
+
+namespace {
+
+struct Cinema final : IAdsController {
+  bool IdleGainsBlockActive() const override { return false; }
+  void Initialize() override {}
+  void ForceFetch() override {}
+  bool GetRVAvailable(RVContext) override { return true; }
+  void ShowRV(RVContext, std::function<void(RVResult)>) override {}
+  void Update(float) override {}
+};
+
+struct Membership final : ISubscriptionsController, ISubscription {
+  bool active = false;
+  bool IsSubscriptionAvailableForPurchase() const override { return false; }
+  const ISubscription* CurrentSubscription() const override { return this; }
+  bool IsSpeedBoostFree() const override { return true; }
+  float ConstructionSpeedModificator() const override { return 1; }
+  bool IsActive() const override { return active; }
+  int64_t GetSecondsLeft() const override { return 0; }
+};
+
+class SpeedBoostTest : public EconomyFixture {
+ protected:
+  SpeedBoostTest() {
+    context.Bind<IAdsController>().ToValue(cinema);
+    context.Bind<ITutorialManager>().ToValue(tutorial);
+    context.Bind<ISubscriptionsController>().ToValue(membership);
+    Start();
+    boost = context.Get<ISpeedBoostManager>();
+    rainbow = context.Get<IRainbowBoostManager>();
+  }
+  void Pass(int seconds) {
+    clock.SetTicks(clock.Ticks() + seconds * IClock::ticksPerSecond);
+    frames.frame.Dispatch(float(seconds));
+  }
+
+  Cinema cinema;
+  StandInTutorial tutorial;
+  Membership membership;
+  std::shared_ptr<ISpeedBoostManager> boost;
+  std::shared_ptr<IRainbowBoostManager> rainbow;
+};
+
+TEST_F(SpeedBoostTest, EachLocationHasItsOwnAndBothKindsRunSideBySide) {
+  Send<StartSpeedBoosterSignal>();
+  Pass(80);
+  Send<StartSpeedBoosterSignal>();
+  EXPECT_EQ(boost->SpeedBoostSecondsLeft(), 280);
+  EXPECT_FALSE(rainbow->IsSpeedBoosted());
+  surroundings.index = 2;
+  EXPECT_FALSE(boost->IsSpeedBoosted());
+  Send<StartRainbowBoosterSignal>();
+  EXPECT_EQ(rainbow->SpeedBoostSecondsLeft(), 180);
+  surroundings.index = 1;
+  EXPECT_EQ(boost->SpeedBoostSecondsLeft(), 280);
+  EXPECT_FALSE(rainbow->IsSpeedBoosted());
+  Pass(280);
+  EXPECT_FALSE(boost->IsSpeedBoosted());
+  EXPECT_FALSE(boost->IsBoostInactive());  // it was paid for
+}
+
+TEST_F(SpeedBoostTest, MembersWaitBetweenTheirFreeOnes) {
+  membership.active = true;
+  Send<StartSpeedBoosterSignal>();
+  Pass(100);
+  Send<StartSpeedBoosterSignal>();
+  EXPECT_EQ(boost->SpeedBoostSecondsLeft(), 80);
+
+  surroundings.index = 2;  // leaving ends nothing
+  Pass(1);
+  EXPECT_FALSE(boost->IsBoostInactive());
+  surroundings.index = 1;
+  Pass(1);
+  boost->SetDurationTimerSuspended(true);
+  Pass(100);
+  EXPECT_FALSE(boost->IsBoostInactive());
+  boost->SetDurationTimerSuspended(false);
+  Pass(0);
+  EXPECT_EQ(boost->BoostInactivitySecondsLeft(), 60);
+  Pass(59);
+  EXPECT_TRUE(boost->IsBoostInactive());
+  Pass(1);
+  EXPECT_FALSE(boost->IsBoostInactive());
+}
+
+}  // namespace
