@@ -28,10 +28,15 @@ constexpr std::string_view NameOfValue() {
 
 template <class Enum, int... Index>
 constexpr auto MakeNames(std::integer_sequence<int, Index...>) {
-  return std::array<std::string_view, sizeof...(Index)>{NameOfValue<Enum(Index)>()...};
+  constexpr std::array<std::string_view, sizeof...(Index)> names{NameOfValue<Enum(Index)>()...};
+  static_assert(names != decltype(names){}, "Here the enumeration is only declared: include its definition.");
+  if constexpr (!NameOfValue<Enum(sizeof...(Index))>().empty())
+    return MakeNames<Enum>(std::make_integer_sequence<int, 2 * sizeof...(Index)>{});
+  else
+    return names;
 }
 
-// The enumerators' names by value, 0 to 63; empty where there is none.
+// The enumerators' names by value; empty where there is none. Values from 64 up must follow without a gap.
 template <class Enum>
 inline constexpr auto namesOf = MakeNames<Enum>(std::make_integer_sequence<int, 64>{});
 

@@ -6,6 +6,8 @@
 
 #include "architecture/items/OfferHelper.h"
 #include "base/Announce.h"
+#include "base/Numbers.h"
+#include "configuration/ITruckSegmentConfiguration.h"
 
 void EconomyController::PostConstruct() {
   for (const auto& [segmentType, kind] : traffic->All())
@@ -14,6 +16,13 @@ void EconomyController::PostConstruct() {
         Credit(GetCargoValueModified(due.cargo, segmentType, due.bonus), *due.cargo.CargoResource,
                due.cargo.DeliveryWorldPosition, due.gainType);
       });
+}
+
+int64_t IEconomyController::GetUpgradePrice(TruckUpgradeType type, int level,
+                                            const ITruckSegmentConfiguration& configuration) {
+  const auto column = type == TruckUpgradeType::Speed ? TruckSegmentConfigType::TruckSpeedUpgradeCost
+                                                      : TruckSegmentConfigType::TruckCargoUpgradeCost;
+  return Truncate(configuration.GetValue(level, column, 10000));
 }
 
 // ---- Earning

@@ -4,12 +4,16 @@
 #include <memory>
 #include <string_view>
 
-#include "base/Numbers.h"
-#include "configuration/ITruckSegmentConfiguration.h"
 #include "engine/Decimal.h"
 #include "engine/Geometry.h"
 #include "playfield/cargo/CargoSignals.h"
 #include "states/EconomyTypes.h"
+
+// Only trucks need to know the columns.
+template <class T>
+class ISegmentConfiguration;
+enum class TruckSegmentConfigType;
+using ITruckSegmentConfiguration = ISegmentConfiguration<TruckSegmentConfigType>;
 
 class OfferDefinition;
 class OfferItem;
@@ -42,11 +46,7 @@ class IEconomyController {
   // All charges of an offer at their full price.
   virtual bool CanAfford(const OfferDefinition& offer) const = 0;
 
-  static int64_t GetUpgradePrice(TruckUpgradeType type, int level, const ITruckSegmentConfiguration& configuration) {
-    const auto column = type == TruckUpgradeType::Speed ? TruckSegmentConfigType::TruckSpeedUpgradeCost
-                                                        : TruckSegmentConfigType::TruckCargoUpgradeCost;
-    return Truncate(configuration.GetValue(level, column, 10000));
-  }
+  static int64_t GetUpgradePrice(TruckUpgradeType type, int level, const ITruckSegmentConfiguration& configuration);
   bool CanAffordUpgrade(TruckUpgradeType type, int level, const ITruckSegmentConfiguration& configuration,
                         const ResourceDefinition* currency = nullptr) const {
     return CanAfford(GetUpgradePrice(type, level, configuration), currency);

@@ -1,5 +1,6 @@
 #pragma once
 #include "base/Log.h"
+#include "base/Numbers.h"
 #include "configuration/ISegmentBuildingConfigurationProvider.h"
 #include "economy/IEconomyController.h"
 #include "economy/IResourceProxy.h"
