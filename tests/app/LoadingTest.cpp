@@ -8,6 +8,7 @@
 #include "play/Player.h"
 #include "profile/IProfileModel.h"
 #include "standins/Controls.h"
+#include "standins/GameServices.h"
 
 namespace {
 
@@ -70,21 +71,8 @@ TEST(Loading, SignsInWhoKeepsTheProgressInTheCloud) {
   EXPECT_EQ(reported, "Disabled Skipped_No_Progress Cancelled Start Cancelled ");
 }
 
-// A cloud with its own ideas, in place of the one that accepts nobody.
-struct UnreliableCloud final : IGameServices {
-  std::function<void(std::function<void(bool success, const std::string& payload)> done)> authenticate;
-  bool IsUserAuthenticated() const override { return false; }
-  void Authenticate(std::function<void(bool success, const std::string& payload)> done) override {
-    authenticate(std::move(done));
-  }
-  void SignOut() override {}
-  void Open(const std::string&, bool, ChooseBase, Done) override {}
-  void Read(const std::string&, std::function<void(GameServicesStatus, const std::string&)>) override {}
-  void Commit(const std::string&, SavedGame, Done) override {}
-};
-
 TEST(Loading, GoesOnWhateverTheCloudAnswers) {
-  UnreliableCloud cloud;
+  StandInGameServices cloud;
   Player player(
       "cloud",
       [](const auto& data) {

@@ -1,4 +1,3 @@
-#include "StandInIdleEconomy.h"
 #include "app/notifications/NotificationCommands.h"
 #include "app/notifications/NotificationsConfig.h"
 #include "app/rating/AppRatingConfig.h"
@@ -12,6 +11,9 @@
 #include "runtime/PopupSignals.h"
 #include "runtime/UpdateSignals.h"
 #include "services/INotificationService.h"
+#include "standins/Application.h"
+#include "standins/IdleEconomy.h"
+#include "standins/Localization.h"
 #include "standins/Profile.h"
 
 namespace {
@@ -32,17 +34,6 @@ struct PendingNotifications final : INotificationService {
   std::string ReceivedIntent() const override { return received; }
 };
 
-struct PlainTexts final : ILocalizationController {
-  Language language = Language::English;
-  Language GetLanguage() const override { return language; }
-  void LoadLanguage(Language) override {}
-  bool TryGet(std::string_view, std::string&) const override { return false; }
-  Language GetSystemLanguage() const override { return language; }
-  std::string GetText(std::string_view key) const override {
-    return key == "Notification_IdleMoneyCollected_Body" ? "Earned ${0}" : std::string(key);
-  }
-};
-
 struct Crew final : StandInIdleEconomy {
   bool enabled = true;
   float perMinute = 0;
@@ -52,18 +43,6 @@ struct Crew final : StandInIdleEconomy {
   float GetResourceGainPerIdleMinute(const ResourceDefinition& resource) const override {
     return resource.name == "Currency.Soft" ? perMinute : 0;
   }
-};
-
-struct Browser final : IAppController {
-  std::vector<std::string> opened;
-  void Quit() override {}
-  void OpenStorePage() override { opened.emplace_back("store"); }
-  void OpenUrl(std::string_view url) override { opened.emplace_back(url); }
-  void MailTo(std::string_view, std::string_view subject, std::string_view) override { opened.emplace_back(subject); }
-  int GetBuildNumber() const override { return -1; }
-  void OpenTermAndConditions() override {}
-  void OpenPrivacyPolicy() override {}
-  void OpenEULA() override {}
 };
 
 struct RatingSheet final : IAppRatingConfiguration {
@@ -77,6 +56,9 @@ class Reminders : public ItemsFixture {
     settings.surveyPage = "survey";
     settings.surveyPageGerman = "umfrage";
     context.Bind<INotificationService>().ToValue(notifications);
+    sheetTexts.texts["Notification_IdleMoneyCollected_Body"] = "Earned ${0}";
+    texts.sheet = &sheetTexts;
+    texts.language = Language::English;
     context.Bind<ILocalizationController, ITexts>().ToValue(texts);
     context.Bind<IIdleEconomyManager>().ToValue(crew);
     context.Bind<IAppController>().ToValue(browser);
@@ -103,9 +85,10 @@ class Reminders : public ItemsFixture {
   }
 
   PendingNotifications notifications{clock};
-  PlainTexts texts;
+  SheetTexts sheetTexts;
+  StandInLocalization texts;
   Crew crew;
-  Browser browser;
+  StandInApplication browser;
   RatingSheet sheet;
   StandInProfile player;
   Settings settings;

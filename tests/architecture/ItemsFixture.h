@@ -8,9 +8,10 @@
 #include "architecture/items/OfferController.h"
 #include "architecture/items/Offers.h"
 #include "engine/Clock.h"
+#include "standins/Catalogue.h"
 
 // A catalogue that each test completes with Define, and the player's items after Start.
-class ItemsFixture : public testing::Test, IDefinitionManagerDataProvider, IItemManagerDataProvider {
+class ItemsFixture : public testing::Test, public StandInCatalogue {
  protected:
   ItemsFixture() {
     context.Bind<IClock>().ToValue(clock);
@@ -30,26 +31,6 @@ class ItemsFixture : public testing::Test, IDefinitionManagerDataProvider, IItem
     DefineComponent<CategoryComponentDefinition>(*booster).categoryDefinitionIds = {doublers->id};
   }
 
-  template <class T>
-  T& Define(std::string name) {
-    auto made = std::make_unique<T>(int64_t(definitions.size()) + 1);
-    T& definition = *made;
-    definition.name = std::move(name);
-    definitions.push_back(std::move(made));
-    return definition;
-  }
-  template <class T>
-  T& DefineComponent(const EntityDefinition& entity) {
-    T& component = Define<T>(entity.name + ".Component");
-    component.entityDefinitionId = entity.id;
-    return component;
-  }
-  ChargeDefinition& DefineCharge(DefinitionBase* fee, int64_t amount) {
-    auto& charge = Define<ChargeDefinition>("Charge");
-    charge.feeDefinition = fee;
-    charge.feeAmount = amount;
-    return charge;
-  }
   RewardDefinition& DefineReward(DefinitionBase* gain, float amount, bool isInternal = false) {
     auto& reward = Define<RewardDefinition>("Reward");
     reward.gainDefinition = gain;
@@ -81,12 +62,4 @@ class ItemsFixture : public testing::Test, IDefinitionManagerDataProvider, IItem
   std::shared_ptr<IItemManager> items;
   std::shared_ptr<IItemsController> controller;
   std::shared_ptr<IOfferController> offers;
-
- private:
-  void Initialize() override {}
-  std::vector<std::unique_ptr<DefinitionBase>> Definitions() override { return std::move(definitions); }
-  std::vector<std::unique_ptr<ItemBase>> Items() override { return std::move(saved); }
-
-  std::vector<std::unique_ptr<DefinitionBase>> definitions;
-  std::vector<std::unique_ptr<ItemBase>> saved;
 };

@@ -1,5 +1,4 @@
 #pragma once
-#include "StandInEconomy.h"
 #include "economy/CargoManager.h"
 #include "economy/EconomyConfig.h"
 #include "economy/IIdleTimeExtendProxy.h"
@@ -15,6 +14,8 @@
 #include "segments/buildings/ResearchLabSegment.h"
 #include "segments/buildings/RestaurantBuildingSegment.h"
 #include "segments/buildings/SalesOfficeSegment.h"
+#include "standins/BuildingBooster.h"
+#include "standins/Economy.h"
 #include "standins/Tutorial.h"
 
 // The models of all buildings over the default sheets, between simple truck areas and trains of 100 a vehicle. Five
@@ -34,16 +35,7 @@ class BuildingsFixture : public SegmentsFixture {
       });
     }
   };
-  struct Surroundings final : ISuperBuildingBoosterProxy,
-                              ISubscriptionsController,
-                              ISubscription,
-                              IIdleTimeExtendProxy {
-    float boost = 1;  // of income and time; more than 1 while a booster runs
-    bool HasActiveSuperBuildingBooster() const override { return boost > 1; }
-    float CashBoostMultiplier() const override { return boost; }
-    float ConstructionTimeMultiplier() const override { return boost; }
-    int64_t LastElapseTime() const override { return 0; }
-
+  struct Surroundings final : ISubscriptionsController, ISubscription, IIdleTimeExtendProxy {
     float membership = 0;  // its speed; 0 without one
     bool IsSubscriptionAvailableForPurchase() const override { return false; }
     const ISubscription* CurrentSubscription() const override { return this; }
@@ -65,7 +57,8 @@ class BuildingsFixture : public SegmentsFixture {
     context.Bind<ICargoManager>().To<CargoManager>().AsSingleton();
     context.Bind<IEconomyController>().ToValue<IEconomyController>(economy);
     context.Bind<ITutorialManager>().ToValue(tutorial);
-    context.Bind<ISuperBuildingBoosterProxy, ISubscriptionsController, IIdleTimeExtendProxy>().ToValue(surroundings);
+    context.Bind<ISuperBuildingBoosterProxy>().ToValue(booster);
+    context.Bind<ISubscriptionsController, IIdleTimeExtendProxy>().ToValue(surroundings);
     BindKinds<SegmentType::TruckLoadingArea, SegmentType::TrainStation, SegmentType::SeaPort, SegmentType::Airport>();
     for (const SegmentType kind : {SegmentType::SalesOffice, SegmentType::Hotel, SegmentType::RestaurantBuilding,
                                    SegmentType::Park, SegmentType::Bank, SegmentType::ResearchLab})
@@ -97,6 +90,7 @@ class BuildingsFixture : public SegmentsFixture {
 
   Economy economy;
   StandInTutorial tutorial;
+  StandInBuildingBooster booster;
   Surroundings surroundings;
   std::string answers;
 };

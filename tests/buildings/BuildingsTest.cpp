@@ -168,7 +168,7 @@ TEST_F(BuildingsTest, WhilePlayerIsAskedNothingElseIsSold) {
 TEST_F(BuildingsTest, MembershipAndBoosterMultiplyTheSpeedOfWork) {
   StartFinished();
   auto& restaurant = The<RestaurantBuildingSegment>(1);
-  surroundings.boost = 1.5f;
+  booster.cash = booster.construction = 1.5f;
   restaurant.StartConstruction(Note());
   const auto secondsWorked = [&] {
     const double before = restaurant.GetConstructionProcess().TimeLeft().count();
@@ -179,7 +179,7 @@ TEST_F(BuildingsTest, MembershipAndBoosterMultiplyTheSpeedOfWork) {
   surroundings.membership = 2;
   context.Get<ISubscriptionsSignals>()->SubscriptionActivated.Dispatch(surroundings);
   EXPECT_NEAR(secondsWorked(), 12, 1e-4);
-  surroundings.boost = 1;
+  booster.cash = booster.construction = 1;
   context.Get<SuperBuildingBoostStartedSignal>()->Dispatch(nullptr);
   EXPECT_NEAR(secondsWorked(), 8, 1e-4);
   surroundings.membership = 0;
@@ -203,7 +203,7 @@ TEST_F(BuildingsTest, RestaurantEarnsByTheCargoThatWaitsAtItsLine) {
   restaurant.Update(0.1f);
   restaurant.Update(0.1f);
   restaurant.Update(0.1f);
-  surroundings.boost = 2;
+  booster.cash = booster.construction = 2;
   Wait(3);
   EXPECT_EQ(payouts, (std::vector<int64_t>{350, 350, 350, 700}));
   Switch(LocationType::Generic, 2);  // it is only open while it is seen
@@ -217,7 +217,7 @@ TEST_F(BuildingsTest, HotelEarnsWhileThePlayerIsAwayOnceItIsBuilt) {
   StartSession();
   auto& hotel = The<HotelBuildingSegment>(1, TrainStation);
   EXPECT_EQ(hotel.IdleBonus(), 2400);
-  surroundings.boost = 1.5f;
+  booster.cash = booster.construction = 1.5f;
   EXPECT_EQ(hotel.IdleBonus(), 3600);
   hotel.TryUpgrade(Note());
   EXPECT_EQ(hotel.GetBuildingState(), State::UpgradeInProgress);

@@ -1,22 +1,7 @@
 #include "EconomyFixture.h"
+#include "standins/TruckColumns.h"
 
 namespace {
-
-// The prices of an upgrade, and how often somebody looked at them.
-struct Prices final : ITruckSegmentConfiguration {
-  std::vector<double> levels{100, 200, 300};
-  int index = 2;
-  mutable int reads = 0;
-  SegmentType GetSegmentType() const override { return SegmentType::TruckLoadingArea; }
-  int SegmentIndex() const override { return index; }
-  int LocationIndex() const override { return 1; }
-  LocationType GetLocationType() const override { return LocationType::Generic; }
-  double GetValue(int level, TruckSegmentConfigType, double) const override {
-    ++reads;
-    return levels.at(size_t(level));
-  }
-  int GetValueMax(TruckSegmentConfigType) const override { return int(levels.size()) - 1; }
-};
 
 class DiscountsTest : public EconomyFixture {
  protected:
@@ -33,7 +18,7 @@ class DiscountsTest : public EconomyFixture {
     clock.SetTicks(clock.Ticks() + seconds * IClock::ticksPerSecond);
     frames.frame.Dispatch(0.02f);
   }
-  int Count(const Prices& prices, int level) {
+  int Count(const StandInTruckColumns& prices, int level) {
     return upgrades->GetUpgradesCountByType(TruckSegmentConfigType::TruckCargoUpgradeCost, prices, level);
   }
 
@@ -48,9 +33,9 @@ TEST_F(DiscountsTest, LowerPricesWhileTheyRunAtTheirLocation) {
   Send<StartChargeModificationSignal>(*discount);
   EXPECT_EQ(economy->GetFinalPrice(1000), 800);
   EXPECT_EQ(economy->GetFinalPrice(1000, hard), 1000);
-  surroundings.index = 2;
+  locations.index = 2;
   EXPECT_EQ(economy->GetFinalPrice(1000), 1000);
-  surroundings.index = 1;
+  locations.index = 1;
 
   Pass(590);
   Send<StartChargeModificationSignal>(*discount);
@@ -102,7 +87,7 @@ TEST_F(DiscountsTest, AbsurdFactorsChangeNothing) {
 }
 
 TEST_F(DiscountsTest, CountsOfAffordableLevels) {
-  Prices prices;
+  StandInTruckColumns prices;
   SetMoney(soft, 350);
   EXPECT_EQ(Count(prices, 0), 2);
   EXPECT_EQ(Count(prices, 1), 1);
@@ -112,7 +97,7 @@ TEST_F(DiscountsTest, CountsOfAffordableLevels) {
   EXPECT_EQ(prices.reads, reads);
 
   // Whatever lies at the address, the segment tells whose prices these are.
-  Prices others;
+  StandInTruckColumns others;
   others.index = 3;
   others.levels.assign(30, 1);
   EXPECT_EQ(Count(others, 0), 9);
@@ -129,7 +114,8 @@ TEST_F(DiscountsTest, CountsOfAffordableLevels) {
 }
 
 TEST_F(DiscountsTest, TrucksAreUpgradedForTheSheetsPrice) {
-  Prices prices;
+  StandInTruckColumns prices;
+  prices.index = 2;
   SetMoney(soft, 250);
   EXPECT_TRUE(economy->TryUpgradeTruck(TruckUpgradeType::Cargo, 1, prices));
   EXPECT_FALSE(economy->TryUpgradeTruck(TruckUpgradeType::Speed, 1, prices));

@@ -1,5 +1,4 @@
 #pragma once
-#include "StandInIdleEconomy.h"
 #include "Traffic.h"
 #include "app/Facades.h"
 #include "configuration/CatalogueFixture.h"
@@ -27,33 +26,9 @@
 #include "runtime/timers/TimerController.h"
 #include "runtime/timers/TimersConfig.h"
 #include "standins/Frames.h"
+#include "standins/IdleEconomy.h"
+#include "standins/Location.h"
 #include "standins/Profile.h"
-
-// What the economy needs around it, where nothing happens by itself.
-struct EconomySurroundings final : ILocationProxy, ILocationMediator, IPlayfieldQuery {
-  LocationType type = LocationType::Generic;
-  int index = 1;
-  int CurrentLocationIndex() const override { return index; }
-  LocationType CurrentLocationType() const override { return type; }
-  LocationType ActiveLocation() const override { return type; }
-  int ActiveLocationIndex() const override { return index; }
-  Rectangle ActiveLocationDimensions() const override { return {}; }
-  IPlayfieldQuery& ActiveLocationQuery() const override { return const_cast<EconomySurroundings&>(*this); }
-  const SegmentLineData& CurrentLine() const override { return line; }
-  SceneObject& GetLocationRoot(LocationType, int) override { throw std::logic_error("no scene"); }
-  void Initialize() override {}
-  void Update(float) override {}
-
-  std::span<ISegment* const> Segments() const override { return {}; }
-  std::span<ISegment* const> SegmentsOf(SegmentType) const override { return {}; }
-  std::span<ISegmentViewMediator* const> ActiveViews() const override { return {}; }
-  std::span<ISegmentViewMediator* const> Views() const override { return {}; }
-  int GetSegmentsCount(SegmentType, int) const override { return 0; }
-  int GetTotalUnlocksCount(int) const override { return 0; }
-
- private:
-  SegmentLineData line;
-};
 
 // The real economy with the default sheets, catalogue and kinds of cargo, at location 1.
 class EconomyFixture : public CatalogueFixture {
@@ -68,7 +43,8 @@ class EconomyFixture : public CatalogueFixture {
     context.Bind<IProfileModel>().ToValue(player);
     context.Bind<IProfileController>().ToValue(profileController);
     context.Bind<IUpdateController>().ToValue(frames);
-    context.Bind<ILocationProxy, ILocationMediator, IPlayfieldQuery>().ToValue(surroundings);
+    context.Bind<ILocationProxy, ILocationMediator>().ToValue(locations);
+    context.Bind<IPlayfieldQuery>().ToValue(locations.query);
     context.Bind<IProfileSignals>().To<IProfileSignals>().AsSingleton();
     context.Bind<Random>().ToValue(random);
     context.Bind<Scene>().ToValue(scene);
@@ -123,7 +99,7 @@ class EconomyFixture : public CatalogueFixture {
   StandInProfile player{profile};
   StandInProfileController profileController;
   StandInFrames frames;
-  EconomySurroundings surroundings;
+  StandInLocation locations;
   Random random{1};
   Measures measures{assets};
   Scene scene{assets};

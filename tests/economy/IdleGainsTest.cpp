@@ -1,9 +1,9 @@
 #include "EconomyFixture.h"
 #include "architecture/items/Entities.h"
 #include "economy/IIdleCashProxy.h"
-#include "economy/ISuperBuildingBoosterProxy.h"
 #include "economy/IdleCashSignals.h"
-#include "runtime/IAdsController.h"
+#include "standins/BuildingBooster.h"
+#include "standins/Videos.h"
 
 namespace {
 
@@ -21,16 +21,6 @@ struct Crew final : StandInIdleEconomy {
   int64_t MaxIdleTimeSpan() const override { return longest * second; }
 };
 
-struct Videos final : IAdsController {
-  bool justWatched = false;
-  bool IdleGainsBlockActive() const override { return justWatched; }
-  void Initialize() override {}
-  void ForceFetch() override {}
-  bool GetRVAvailable(RVContext) override { return true; }
-  void ShowRV(RVContext, std::function<void(RVResult)>) override {}
-  void Update(float) override {}
-};
-
 struct Boosters final : StandInBoosters {
   std::vector<std::pair<EntityItem*, float>> running;
   std::vector<EntityItem*> GetRunningBoosters(int64_t, int64_t) const override {
@@ -46,15 +36,6 @@ struct Boosters final : StandInBoosters {
       if (item->Definition() == &booster) return factorOfItem;
     return 0;
   }
-};
-
-struct Buildings final : ISuperBuildingBoosterProxy {
-  bool runs = false;
-  int64_t end = 0;
-  bool HasActiveSuperBuildingBooster() const override { return runs; }
-  float CashBoostMultiplier() const override { return 3; }
-  float ConstructionTimeMultiplier() const override { return 1; }
-  int64_t LastElapseTime() const override { return end; }
 };
 
 class IdleGainsTest : public EconomyFixture {
@@ -91,9 +72,9 @@ class IdleGainsTest : public EconomyFixture {
   IdleGainState Waiting() { return context.Get<IIdleCashProxy>()->CurrentIdleGain(*soft); }
 
   Crew crew;
-  Videos videos;
+  StandInVideos videos;
   Boosters running;
-  Buildings buildings;
+  StandInBuildingBooster buildings;
   Connection chain;
   std::string greeted;
 };
@@ -147,10 +128,12 @@ TEST_F(IdleGainsTest, GrowWithTheBoostersThatRanMeanwhile) {
 // Their rate contains the booster as long as it runs.
 TEST_F(IdleGainsTest, PayBoostedHotelsUpToTheEndOfTheBooster) {
   crew.hotels = 60;
+  buildings.cash = 3;
+  buildings.isOver = true;
   buildings.end = clock.Ticks() - 400 * second;
   ComeBackAfter(1000);
   EXPECT_EQ(Waiting().AccumulatedGains, 10000 + 600 * 2);
-  buildings.runs = true;
+  buildings.isOver = false;
   buildings.end = clock.Ticks() + second;
   ComeBackAfter(1000);
   EXPECT_EQ(Waiting().AccumulatedGains, 20000 + 600 * 2);

@@ -2,35 +2,22 @@
 #include "economy/EconomyMediator.h"
 #include "economy/ResourceProxy.h"
 #include "gui/GuiFixture.h"
-#include "playfield/ILocationMediator.h"
+#include "standins/Catalogue.h"
+#include "standins/Location.h"
 
 namespace {
 
 // The questions as the player sees and answers them.
-class PromptsTest : public GuiFixture, IDefinitionManagerDataProvider, IItemManagerDataProvider {
+class PromptsTest : public GuiFixture, StandInCatalogue {
  protected:
-  struct NoLocation final : ILocationMediator {
-    LocationType ActiveLocation() const override { return LocationType::Generic; }
-    int ActiveLocationIndex() const override { return 1; }
-    Rectangle ActiveLocationDimensions() const override { return {}; }
-    IPlayfieldQuery& ActiveLocationQuery() const override { throw std::logic_error("no playfield"); }
-    const SegmentLineData& CurrentLine() const override { return line; }
-    std::span<ISegmentViewMediator* const> ActiveViews() const override { return {}; }
-    std::span<ISegmentViewMediator* const> Views() const override { return {}; }
-    SceneObject& GetLocationRoot(LocationType, int) override { throw std::logic_error("no playfield"); }
-    void Initialize() override {}
-    void Update(float) override {}
-    SegmentLineData line;
-  };
-
   void SetUp() override {
     auto& soft = Define<ResourceDefinition>("Currency.Soft", "Currency_Soft");
     hard = &Define<ResourceDefinition>("Currency.Hard", "Currency_Hard");
     auto& breakthroughs = Define<ResourceDefinition>("Currency.Breakthroughs", "Currency_Breakthroughs");
     auto& booster = Define<EntityDefinition>("Booster.MegaDoubler", "Booster_Income");
-    DefinePart<CategoryComponentDefinition>(booster);
-    DefinePart<TimerComponentDefinition>(booster).duration = 14400;
-    auto& effect = DefinePart<BoosterComponentDefinition>(booster);
+    DefineComponent<CategoryComponentDefinition>(booster);
+    DefineComponent<TimerComponentDefinition>(booster).duration = 14400;
+    auto& effect = DefineComponent<BoosterComponentDefinition>(booster);
     effect.boostFactor = 2;
     effect.boostedResources = {&soft};
     crane = &DefineOffer(Define<EntityDefinition>("Crane", ""), hard, 25);
@@ -50,33 +37,18 @@ class PromptsTest : public GuiFixture, IDefinitionManagerDataProvider, IItemMana
   }
   template <class T>
   T& Define(std::string name, std::string asset) {
-    auto made = std::make_unique<T>(int64_t(definitions.size()) + 1);
-    T& definition = *made;
-    definition.name = std::move(name);
+    T& definition = StandInCatalogue::Define<T>(std::move(name));
     definition.asset = definition.localizationTag = std::move(asset);
-    definitions.push_back(std::move(made));
     return definition;
-  }
-  template <class T>
-  T& DefinePart(const EntityDefinition& entity) {
-    T& part = Define<T>("Part", "");
-    part.entityDefinitionId = entity.id;
-    return part;
   }
   OfferDefinition& DefineOffer(DefinitionBase& offered, ResourceDefinition* currency, int64_t price) {
     auto& offer = Define<OfferDefinition>("Offer", "");
     offer.offeredDefinition = &offered;
     offer.offeredAmount = 1;
     if (!currency) return offer;
-    auto& charge = Define<ChargeDefinition>("Charge", "");
-    charge.feeDefinition = currency;
-    charge.feeAmount = price;
-    offer.chargeDefinitionIds = {charge.id};
+    offer.chargeDefinitionIds = {DefineCharge(currency, price).id};
     return offer;
   }
-  void Initialize() override {}
-  std::vector<std::unique_ptr<DefinitionBase>> Definitions() override { return std::move(definitions); }
-  std::vector<std::unique_ptr<ItemBase>> Items() override { return {}; }
 
   ConfirmationCallback Note() {
     return [this](bool confirmed) { answers += confirmed ? "yes " : "no "; };
@@ -94,7 +66,7 @@ class PromptsTest : public GuiFixture, IDefinitionManagerDataProvider, IItemMana
     Tap(On<PopupDefaultMV>(button));
   }
 
-  NoLocation location;
+  StandInLocation location;
   std::vector<std::unique_ptr<DefinitionBase>> definitions;
   ResourceDefinition* hard = nullptr;
   OfferDefinition* crane = nullptr;

@@ -5,6 +5,9 @@
 #include "engine/SoftwareRenderer.h"
 #include "goals/tutorial/TutorialUIOverlayManager.h"
 #include "segments/machines/ICraneView.h"
+#include "standins/Catalogue.h"
+#include "standins/Localization.h"
+#include "standins/Videos.h"
 #include "standins/Windows.h"
 
 namespace {
@@ -12,27 +15,8 @@ namespace {
 using enum TutorialState;
 using Rotation = TutorialPointerMV::RotationType;
 
-struct Texts final : ILocalizationController {
-  SheetTexts sheet;
-  Language GetLanguage() const override { return Language::English; }
-  void LoadLanguage(Language) override {}
-  bool TryGet(std::string_view, std::string&) const override { return false; }
-  Language GetSystemLanguage() const override { return Language::English; }
-  std::string GetText(std::string_view key) const override { return sheet.GetText(key); }
-};
-
-struct Videos final : IAdsController {
-  bool IdleGainsBlockActive() const override { return false; }
-  void Initialize() override {}
-  void ForceFetch() override {}
-  bool GetRVAvailable(RVContext) override { return true; }
-  void ShowRV(RVContext, std::function<void(RVResult)>) override {}
-  void Update(float) override {}
-};
-
 // Sells a lane and a crane, each for 100.
-struct Catalogue final : IDefinitionManagerDataProvider {
-  std::vector<std::unique_ptr<DefinitionBase>> definitions;
+struct Catalogue final : StandInCatalogue {
   OfferDefinition* lane = nullptr;
   OfferDefinition* crane = nullptr;
   void Initialize() override {
@@ -53,12 +37,6 @@ struct Catalogue final : IDefinitionManagerDataProvider {
     crane->offeredDefinition = &soldCrane;
     crane->categoryDefinitionIds = {cranes.id};
   }
-  std::vector<std::unique_ptr<DefinitionBase>> Definitions() override { return std::move(definitions); }
-  template <class T>
-  T& Define() {
-    definitions.push_back(std::make_unique<T>(int64_t(definitions.size()) + 1));
-    return static_cast<T&>(*definitions.back());
-  }
 };
 
 struct Crane final : ICraneView {
@@ -73,13 +51,14 @@ class Hints : public TutorialFixture {
 
   Hints() {
     input.screen = {1920, 1080};
-    texts.sheet.Speak("English");
+    texts.sheet = &sheet;
+    texts.LoadLanguage(Language::English);
     context.AddConfig<CanvasLayerConfig>();
     context.AddConfig<ItemsConfig>();
     context.Bind<ILocalizationController, ITexts>().ToValue(texts);
     context.Bind<IGuiWindowQuery>().ToValue(windows);
     context.Bind<IAdsController>().ToValue(videos);
-    context.Bind<ISpeedBoostManager>().ToValue<ISpeedBoostManager>(surroundings);
+    context.Bind<ISpeedBoostManager>().ToValue<ISpeedBoostManager>(speedBoost);
     OpenCamera();
     truckPlace = &location.root->CreateChild("Truck");
     truckPlace->SetPosition({0.75f, -2.4f});
@@ -134,9 +113,10 @@ class Hints : public TutorialFixture {
 
   Catalogue catalogue;
   Crane crane;
-  Texts texts;
+  SheetTexts sheet;
+  StandInLocalization texts;
   StandInWindows windows;
-  Videos videos;
+  StandInVideos videos;
   SceneObject* truckPlace = nullptr;
   std::shared_ptr<ITutorialUIOverlay> hints;
   TutorialPointerMV* pointer = nullptr;
@@ -318,7 +298,7 @@ TEST_F(Hints, BubblesStandOverTheirSpeakers) {
 TEST_F(Hints, BubblesAreReadableAndLeaveRoomForTheDrag) {
   for (const char* language : {"English", "German", "French", "Polish", "Russian", "Hindi", "Japanese", "Korean"})
     for (const Vector2 screen : {Vector2{1920, 1080}, Vector2{1440, 1080}, Vector2{1600, 720}}) {
-      texts.sheet.Speak(language);
+      sheet.Speak(language);
       texts.Changed.Dispatch();
       input.screen = screen;
       for (const TutorialState state : {CargoDrag, LanePurchase, GatherMoneyForTruckUpgrade, TruckUpgrade}) {

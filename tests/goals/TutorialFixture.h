@@ -3,7 +3,6 @@
 #include "economy/BoosterSignals.h"
 #include "economy/EconomySignals.h"
 #include "economy/IEconomyUpgradesController.h"
-#include "economy/IRainbowBoostManager.h"
 #include "goals/tutorial/TutorialConfig.h"
 #include "gui/widgets/TutorialPoint.h"
 #include "playfield/DeliverySignals.h"
@@ -13,13 +12,11 @@
 #include "segments/machines/IConveyorManager.h"
 #include "segments/trucks/ITruckLoadingAreaManager.h"
 #include "segments/trucks/TruckModel.h"
+#include "standins/SpeedBoost.h"
+#include "standins/TruckColumns.h"
 
 // What a truck needs around it, and never gets any answer from.
-struct TruckSurroundings final : ICharacterNameController,
-                                 ICharacterSkinController,
-                                 IEconomyUpgradesController,
-                                 ISpeedBoostManager,
-                                 IRainbowBoostManager {
+struct TruckSurroundings final : ICharacterNameController, ICharacterSkinController, IEconomyUpgradesController {
   bool CheckIsNameValid(std::string_view, Gender) const override { return true; }
   bool CheckIsSurnameValid(std::string_view) const override { return true; }
   std::string GetRandomMaleName() override { return {}; }
@@ -30,29 +27,6 @@ struct TruckSurroundings final : ICharacterNameController,
   void RecordKeyDesignation(std::string_view) override {}
   const CharacterSkinConfiguration* GetSkinConfig(std::string_view) const override { return nullptr; }
   int Count(const PriceColumn&, int) override { return 0; }
-  bool IsSpeedBoosted() const override { return false; }
-  float SpeedBoostSecondsLeft() const override { return 0; }
-  float BoostInactivitySecondsLeft() const override { return 0; }
-  void SetDurationTimerSuspended(bool) override {}
-  float Multiplier() const override { return 1; }
-  float SpeedBoostDurationInSeconds() const override { return 0; }
-  bool IsRainbowBirdEnabled() const override { return false; }
-  float TruckBoost() const override { return 0; }
-  float TruckDeliveryTime() const override { return 0; }
-  float TrainDeliveryFactor() const override { return 0; }
-  float ShipDurationFactor() const override { return 0; }
-  float CargoFactor() const override { return 0; }
-  float DroneSpeed() const override { return 0; }
-};
-
-// Any column has two levels, the second one for 100.
-struct TwoLevels final : ITruckSegmentConfiguration {
-  int LocationIndex() const override { return 1; }
-  LocationType GetLocationType() const override { return LocationType::Generic; }
-  SegmentType GetSegmentType() const override { return SegmentType::TruckLoadingArea; }
-  int SegmentIndex() const override { return 0; }
-  double GetValue(int, TruckSegmentConfigType, double) const override { return 100; }
-  int GetValueMax(TruckSegmentConfigType) const override { return 1; }
 };
 
 struct StandInBelt final : IConveyorManager {
@@ -83,22 +57,13 @@ struct StandInBelt final : IConveyorManager {
 };
 
 // The first truck area, with as many lanes as a test says, one truck, and a belt.
-struct TruckArea final : ISegment, ISegmentViewMediator, ITruckLoadingAreaManager {
+struct TruckArea final : StandInSegment, ITruckLoadingAreaManager {
   int lanes = 1;
   TruckModel* truck = nullptr;
   StandInBelt* belt = nullptr;
   CargoMono* cargo = nullptr;
   ICraneView* crane = nullptr;
-  std::vector<OfferDefinition*> offers;
 
-  SegmentType GetSegmentType() const override { return SegmentType::TruckLoadingArea; }
-  int Index() const override { return 0; }
-  int LocationIndex() const override { return 1; }
-  LocationType GetLocationType() const override { return LocationType::Generic; }
-  bool IsLocked() const override { return false; }
-  bool IsProgressionCompleted() const override { return false; }
-  bool SetState(const SegmentPersistentState&, LocationType, int) override { return true; }
-  std::unique_ptr<SegmentPersistentState> GetState() const override { return nullptr; }
   int VehiclesCount() const override { return lanes; }
   bool HasPurchasableLane() const override { return lanes < MaximumLaneCount(); }
   void VisitParts(PartVisitor& visitor) const override {
@@ -115,11 +80,6 @@ struct TruckArea final : ISegment, ISegmentViewMediator, ITruckLoadingAreaManage
   void TryPurchaseLaneExpansion(OfferDefinition&, std::function<void(bool)>) override {}
   int64_t GetIdleTruckManualValueSum() const override { return 0; }
 
-  void Initialize(ISegment&, SceneObject&) override {}
-  void Update(float) override {}
-  ISegment& Segment() const override { return const_cast<TruckArea&>(*this); }
-  Vector3 Position() const override { return {}; }
-  void SetPosition(Vector3) override {}
   float WidthX() const override { return 5.3f; }
   std::optional<Vector3> NextPurchasableLanePosition() const override {
     return Vector3(0.75f + 1.03f * float(lanes), -2.48f);
@@ -163,10 +123,12 @@ class TutorialFixture : public PlayfieldFixture {
   SegmentItem segment{1, segmentDefinition};
   OfferDefinition offerDefinition{2};
   OfferItem offer{2, offerDefinition};
-  TwoLevels columns;
+  StandInTruckColumns columns{{100, 100}};
   TruckSurroundings surroundings;
+  StandInSpeedBoost<ISpeedBoostManager> speedBoost;
+  StandInSpeedBoost<IRainbowBoostManager> rainbowBoost;
   TruckModel truck{
-      TruckState{}, segment, columns, {economy, surroundings, surroundings, surroundings, surroundings, surroundings}};
+      TruckState{}, segment, columns, {economy, surroundings, surroundings, surroundings, speedBoost, rainbowBoost}};
   StandInBelt belt;
   TruckArea area;
   IEconomySignals economySignals;

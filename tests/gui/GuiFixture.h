@@ -14,8 +14,12 @@
 #include "gui/SmallPopups.h"
 #include "gui/widgets/TutorialPoint.h"
 #include "standins/Analytics.h"
+#include "standins/Application.h"
+#include "standins/Camera.h"
 #include "standins/Controls.h"
 #include "standins/Frames.h"
+#include "standins/GameServices.h"
+#include "standins/Localization.h"
 #include "standins/Profile.h"
 
 struct StandInSounds final : IUISoundPlayer {
@@ -27,67 +31,11 @@ struct StandInSounds final : IUISoundPlayer {
   void PlayCraneUnlockSound() override { played.emplace_back("crane"); }
 };
 
-struct StandInApplication final : IAppController, IAppRatingController {
-  bool quit = false;
-  std::vector<std::string> opened;
-  std::vector<int32_t> ratings;
-  void Quit() override { quit = true; }
-  void OpenStorePage() override { opened.emplace_back("store"); }
-  void OpenUrl(std::string_view url) override { opened.emplace_back(url); }
-  void MailTo(std::string_view, std::string_view, std::string_view) override {}
-  int GetBuildNumber() const override { return 42; }
-  void OpenTermAndConditions() override { opened.emplace_back("terms"); }
-  void OpenPrivacyPolicy() override { opened.emplace_back("privacy"); }
-  void OpenEULA() override { opened.emplace_back("licence"); }
-  void Initialize() override {}
-  void Rate(int32_t stars) override { ratings.push_back(stars); }
-  void SubmitFeedback(AppRatingFeedbackType) override {}
-};
-
-// Speaks through the sheet's texts, to which the canvases listen.
-struct StandInLocalization final : ILocalizationController {
-  SheetTexts* sheet = nullptr;
-  Language language = Language::None;
-  Language GetLanguage() const override { return language; }
-  void LoadLanguage(Language wanted) override {
-    language = wanted;
-    sheet->Speak(std::string(ToName(wanted)));
-  }
-  std::string GetText(std::string_view key) const override { return sheet->GetText(key); }
-  bool TryGet(std::string_view key, std::string& value) const override {
-    const auto found = sheet->texts.find(key);
-    if (found == sheet->texts.end()) return false;
-    value = found->second;
-    return true;
-  }
-  Language GetSystemLanguage() const override { return Language::English; }
-};
-
 struct StandInSettings final : IAdConfiguration, IGdprService {
   bool consent = false;
   int mockAdDurationInSeconds() const override { return 5; }
   bool IsAccepted() const override { return consent; }
   void SetAccepted(bool accepted) override { consent = accepted; }
-};
-
-struct StandInGameServices final : IGameServices {
-  bool signedIn = false;
-  bool IsUserAuthenticated() const override { return signedIn; }
-  void Authenticate(std::function<void(bool, const std::string&)>) override {}
-  void SignOut() override {}
-  void Open(const std::string&, bool, ChooseBase, Done) override {}
-  void Read(const std::string&, std::function<void(GameServicesStatus, const std::string&)>) override {}
-  void Commit(const std::string&, SavedGame, Done) override {}
-};
-
-// 100 pixels for each unit, from the lower left corner.
-struct StandInCamera final : ICameraTransformationProvider {
-  Vector3 CameraPosition() const override { return {}; }
-  Vector3 ScreenToWorldSpace(Vector3 p) const override { return p * 0.01f; }
-  Vector2 WorldToScreenSpace(Vector3 p) const override { return p.Flat() * 100; }
-  Vector3 ViewportToWorldSpace(Vector3 p) const override { return p; }
-  Vector3 WorldSpaceToViewportSpace(Vector3 p) const override { return p; }
-  Vector3 ViewportToScreenSpace(Vector3 p) const override { return p; }
 };
 
 // A management screen, as other modules have them.

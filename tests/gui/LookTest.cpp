@@ -1,5 +1,6 @@
 #include "GuiFixture.h"
 #include "architecture/items/Offers.h"
+#include "standins/Catalogue.h"
 
 namespace {
 
@@ -76,17 +77,10 @@ TEST_F(LookTest, Video) {
   LookAt<PopupAdPlaceholderMV>(PopupAdPlaceholderMV::PopupAdPlaceholderParameter{30, nullptr});
 }
 TEST_F(LookTest, Store) {
-  struct Catalogue final : IDefinitionManagerDataProvider {
-    void Initialize() override {}
-    std::vector<std::unique_ptr<DefinitionBase>> Definitions() override {
-      auto gems = std::make_unique<OfferDefinition>(1);
-      gems->paymentIdentifier = "tollbrook.currency.hc05";
-      gems->localizationTag = gems->asset = "Package.HardCurrency05";
-      std::vector<std::unique_ptr<DefinitionBase>> all;
-      all.push_back(std::move(gems));
-      return all;
-    }
-  } catalogue;
+  StandInCatalogue catalogue;
+  auto& gems = catalogue.Define<OfferDefinition>();
+  gems.paymentIdentifier = "tollbrook.currency.hc05";
+  gems.localizationTag = gems.asset = "Package.HardCurrency05";
   context.Get<IDefinitionManager>()->Initialize(catalogue);
   StartGui();
   StoreProduct product{"tollbrook.currency.hc05"};

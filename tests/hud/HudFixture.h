@@ -1,6 +1,4 @@
 #pragma once
-#include "StandInEconomy.h"
-#include "StandInIdleEconomy.h"
 #include "app/developer/DeveloperConfig.h"
 #include "app/developer/PopupDevMenuMV.h"
 #include "architecture/items/OfferController.h"
@@ -11,6 +9,8 @@
 #include "gui/hud/HudMediator.h"
 #include "gui/widgets/TutorialPoint.h"
 #include "playfield/SegmentsFixture.h"
+#include "standins/Economy.h"
+#include "standins/IdleEconomy.h"
 #include "standins/Tutorial.h"
 
 struct StandInCurrencies final : IResourceProxy {

@@ -217,7 +217,7 @@ TEST_F(CargoKinds, LevelsBelongToTheKindOfSegment) {
   const Case cases[] = {{0, 0, 101, 7, 50}, {1, 0, 202, 8, 60}, {1, 1.5f, 303, 12, 60}, {0, 1.5f, 151, 10, 50}};
   for (const Case& c : cases) {
     profile.profile = {};
-    booster.multiplier = c.booster;
+    booster.cash = c.booster;
     for (int i = 0; i < c.level; ++i) cargo->UpgradeCargo(area, CargoType::Green);
     EXPECT_EQ(cargo->GetCargoLevel(area, CargoType::Green), c.level);
     EXPECT_EQ(cargo->GetCargoLevel(station, CargoType::Green), 0);

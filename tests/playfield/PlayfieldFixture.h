@@ -3,7 +3,6 @@
 
 #include <map>
 
-#include "StandInEconomy.h"
 #include "Traffic.h"
 #include "base/Log.h"
 #include "base/Names.h"
@@ -28,82 +27,12 @@
 #include "playfield/input/IInteractable.h"
 #include "playfield/input/InputConfig.h"
 #include "runtime/sound/ISound.h"
+#include "standins/BuildingBooster.h"
+#include "standins/Clips.h"
 #include "standins/Controls.h"
+#include "standins/Economy.h"
+#include "standins/Location.h"
 #include "standins/Profile.h"
-
-struct StandInSounds final : ISoundClipPlayer {
-  std::vector<std::string> played;
-  void PlayClip(std::string_view clip, float) override { played.emplace_back(clip); }
-  void PlayMusic(std::string_view, float) override {}
-  void StopMusic() override {}
-};
-
-struct StandInBooster final : ISuperBuildingBoosterProxy {
-  float multiplier = 0;  // 0: none runs
-  bool HasActiveSuperBuildingBooster() const override { return multiplier > 0; }
-  float CashBoostMultiplier() const override { return multiplier; }
-  float ConstructionTimeMultiplier() const override { return 1; }
-  int64_t LastElapseTime() const override { return 0; }
-};
-
-// A segment and its view in one.
-struct StandInSegment final : ISegment, ISegmentViewMediator {
-  SegmentType type = SegmentType::TruckLoadingArea;
-  int index = 0;
-  int locationIndex = 1;
-  bool isLocked = false;
-  Vector3 position;
-  float width = 0;
-  std::vector<OfferDefinition*> offers;
-  SegmentType GetSegmentType() const override { return type; }
-  int Index() const override { return index; }
-  int LocationIndex() const override { return locationIndex; }
-  LocationType GetLocationType() const override { return LocationType::Generic; }
-  bool IsLocked() const override { return isLocked; }
-  bool IsProgressionCompleted() const override { return false; }
-  bool SetState(const SegmentPersistentState&, LocationType, int) override { return true; }
-  std::unique_ptr<SegmentPersistentState> GetState() const override { return nullptr; }
-  std::vector<OfferDefinition*> NextVehicleOffers() const override { return offers; }
-
-  void Initialize(ISegment&, SceneObject&) override {}
-  void Update(float) override {}
-  ISegment& Segment() const override { return const_cast<StandInSegment&>(*this); }
-  Vector3 Position() const override { return position; }
-  void SetPosition(Vector3 newPosition) override { position = newPosition; }
-  float WidthX() const override { return width; }
-};
-
-struct StandInQuery final : IPlayfieldQuery {
-  std::vector<ISegment*> segments;
-  std::vector<ISegmentViewMediator*> views;
-  void Show(std::initializer_list<StandInSegment*> shown) {
-    segments.assign(shown.begin(), shown.end());
-    views.assign(shown.begin(), shown.end());
-  }
-  std::span<ISegment* const> Segments() const override { return segments; }
-  std::span<ISegment* const> SegmentsOf(SegmentType) const override { return segments; }
-  std::span<ISegmentViewMediator* const> ActiveViews() const override { return views; }
-  std::span<ISegmentViewMediator* const> Views() const override { return views; }
-  int GetSegmentsCount(SegmentType, int) const override { return 0; }
-  int GetTotalUnlocksCount(int) const override { return 0; }
-};
-
-struct StandInLocation final : ILocationMediator {
-  SceneObject* root = nullptr;
-  IPlayfieldQuery* query = nullptr;
-  SegmentLineData line{{0, 0, 0}, {40, 0}};
-  LocationType type = LocationType::Generic;
-  LocationType ActiveLocation() const override { return type; }
-  int ActiveLocationIndex() const override { return 1; }
-  Rectangle ActiveLocationDimensions() const override { return line.GetRect(); }
-  IPlayfieldQuery& ActiveLocationQuery() const override { return *query; }
-  const SegmentLineData& CurrentLine() const override { return line; }
-  std::span<ISegmentViewMediator* const> ActiveViews() const override { return query->ActiveViews(); }
-  std::span<ISegmentViewMediator* const> Views() const override { return query->Views(); }
-  SceneObject& GetLocationRoot(LocationType, int) override { return *root; }
-  void Initialize() override {}
-  void Update(float) override {}
-};
 
 // The columns of one kind of transport: a value for each level of a column, the same for all of its segments.
 template <class Columns>
@@ -159,7 +88,6 @@ class PlayfieldFixture : public ::testing::Test {
     context.Bind<ICargoManager>().To<CargoManager>().AsSingleton();
     AddTraffic(context);
     scene.SetDefaultContext(&context);
-    location.query = &query;
     location.root = &scene.Root().CreateChild("Location Generic 1");
   }
   ~PlayfieldFixture() override { SetLogHook(nullptr); }
@@ -219,11 +147,11 @@ class PlayfieldFixture : public ::testing::Test {
   Random random{7};
   StandInControls controls;
   StandInProfile profile;
-  StandInSounds sounds;
+  StandInClips sounds;
   StandInEconomy economy;
-  StandInBooster booster;
+  StandInBuildingBooster booster;
   StandInLocation location;
-  StandInQuery query;
+  StandInQuery& query = location.query;
   StandInColumns<TruckSegmentConfigType> trucks;
   StandInColumns<TrainSegmentConfigType> trains;
   StandInColumns<SeaPortSegmentConfigType> seaPorts;

@@ -8,7 +8,8 @@
 Session::Session(const std::filesystem::path& folder, bool complete) : Storage(folder), isComplete(complete) {
   context.Bind<Device>().ToValue(device);
   context.Bind<GameTime>().ToValue(time);
-  context.Bind<ILocalizationController>().ToValue(*this);
+  texts.language = texts.systemLanguage = Language::German;
+  context.Bind<ILocalizationController>().ToValue(texts);
   context.Bind<IEconomyConfiguration>().ToValue(*this);
   controls.values[ControlTypes::WorldmapEnabled] = 1;
   context.Bind<IControlConfiguration>().ToValue(controls);
@@ -42,22 +43,6 @@ void Session::Begin() {
   controller->AllowSaving(true);
 }
 
-template <class T>
-T& Session::Define(std::string name) {
-  auto made = std::make_unique<T>(int64_t(definitions.size()) + 1);
-  T& definition = *made;
-  definition.name = std::move(name);
-  definitions.push_back(std::move(made));
-  return definition;
-}
-
-template <class T>
-T& Session::DefinePart(const EntityDefinition& entity) {
-  T& part = Define<T>(entity.name + ".Part");
-  part.entityDefinitionId = entity.id;
-  return part;
-}
-
 std::vector<std::unique_ptr<DefinitionBase>> Session::Definitions() {
   if (!isComplete) Define<CategoryDefinition>("Category.New");  // all ids differ from those of other sessions
   ResourceDefinition* soft = nullptr;
@@ -67,9 +52,9 @@ std::vector<std::unique_ptr<DefinitionBase>> Session::Definitions() {
   }
   const auto defineBooster = [&](const char* name, float factor, const CategoryDefinition& category) {
     const auto& booster = Define<EntityDefinition>(name);
-    DefinePart<TimerComponentDefinition>(booster).duration = 1799.6f;
-    DefinePart<CategoryComponentDefinition>(booster).categoryDefinitionIds = {category.id};
-    auto& part = DefinePart<BoosterComponentDefinition>(booster);
+    DefineComponent<TimerComponentDefinition>(booster).duration = 1799.6f;
+    DefineComponent<CategoryComponentDefinition>(booster).categoryDefinitionIds = {category.id};
+    auto& part = DefineComponent<BoosterComponentDefinition>(booster);
     part.boostFactor = factor;
     part.boostedResources = {soft};
   };
@@ -85,14 +70,14 @@ std::vector<std::unique_ptr<DefinitionBase>> Session::Definitions() {
   Define<IdleTimeExtendDefinition>("Idle.Extend");
   auto& discount = Define<ChargeModificationDefinition>("Discount");
   discount.locationIndex = 3;
-  DefinePart<TimerComponentDefinition>(discount);
-  DefinePart<TimerComponentDefinition>(Define<SuperBuildingBoosterDefinition>("Booster.Buildings"));
+  DefineComponent<TimerComponentDefinition>(discount);
+  DefineComponent<TimerComponentDefinition>(Define<SuperBuildingBoosterDefinition>("Booster.Buildings"));
   Define<QuestDefinition>("Quest");
   const auto& task = Define<TaskDefinition>("Task");
-  DefinePart<TaskFinishCargosComponentDefinition>(task);
-  DefinePart<TaskUpgradeAnyComponentDefinition>(task);
-  DefinePart<TaskShortTermContractComponentDefinition>(task);
-  DefinePart<TaskOwnPlayfieldObjectComponentDefinition>(task);
+  DefineComponent<TaskFinishCargosComponentDefinition>(task);
+  DefineComponent<TaskUpgradeAnyComponentDefinition>(task);
+  DefineComponent<TaskShortTermContractComponentDefinition>(task);
+  DefineComponent<TaskOwnPlayfieldObjectComponentDefinition>(task);
   Define<SpecialEventDefinition>("Event");
   Define<LandmarkWorldMapDefinition>("Landmark");
   Define<ContractChallengeDataDefinition>("Challenge");

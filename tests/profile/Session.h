@@ -3,7 +3,6 @@
 #include "architecture/items/Entities.h"
 #include "architecture/items/IItemManager.h"
 #include "configuration/IEconomyConfiguration.h"
-#include "configuration/ILocalizationController.h"
 #include "engine/Device.h"
 #include "engine/GameTime.h"
 #include "profile/IProfileController.h"
@@ -12,11 +11,13 @@
 #include "runtime/IAdsController.h"
 #include "runtime/IAppController.h"
 #include "standins/Analytics.h"
+#include "standins/Catalogue.h"
 #include "standins/Controls.h"
 #include "standins/Frames.h"
+#include "standins/Localization.h"
 
 // A session of the game with a small catalogue, from its start until the process ends.
-struct Session : Storage, IDefinitionManagerDataProvider, ILocalizationController, IEconomyConfiguration {
+struct Session : Storage, StandInCatalogue, IEconomyConfiguration {
   // `complete`: false for a catalogue in which only the currencies have come through.
   explicit Session(const std::filesystem::path& folder, bool complete = true);
   // The steps of the start that concern the profile; the last one lets saves pass.
@@ -47,7 +48,7 @@ struct Session : Storage, IDefinitionManagerDataProvider, ILocalizationControlle
 
   Device device{files};
   GameTime time;
-  Language language = Language::German;
+  StandInLocalization texts;
   int64_t startingMoney = 250;
   StandInControls controls;
   StandInAnalytics analytics;
@@ -61,20 +62,8 @@ struct Session : Storage, IDefinitionManagerDataProvider, ILocalizationControlle
   std::shared_ptr<IAdsSignals> ads;
 
  private:
-  template <class T>
-  T& Define(std::string name);
-  template <class T>
-  T& DefinePart(const EntityDefinition& entity);
-
-  void Initialize() override {}
   std::vector<std::unique_ptr<DefinitionBase>> Definitions() override;
-  std::string GetText(std::string_view key) const override { return std::string(key); }
-  bool TryGet(std::string_view, std::string&) const override { return false; }
-  Language GetLanguage() const override { return language; }
-  Language GetSystemLanguage() const override { return language; }
-  void LoadLanguage(Language loaded) override { language = loaded; }
   int64_t GetPrice(int, EconomyType) const override { return startingMoney; }
 
   bool isComplete;
-  std::vector<std::unique_ptr<DefinitionBase>> definitions;
 };

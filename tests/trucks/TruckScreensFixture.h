@@ -1,5 +1,4 @@
 #pragma once
-#include "StandInIdleEconomy.h"
 #include "app/Facades.h"
 #include "configuration/catalogue/BookingConfig.h"
 #include "economy/EconomyConfig.h"
@@ -18,6 +17,7 @@
 #include "segments/machines/CraneModel.h"
 #include "segments/trucks/TruckLoadingZoneSegment.h"
 #include "segments/trucks/screens/TruckScreensConfig.h"
+#include "standins/IdleEconomy.h"
 #include "standins/SpeedBoost.h"
 #include "standins/Tutorial.h"
 

@@ -19,6 +19,8 @@
 #include "segments/machines/MachinesConfig.h"
 #include "segments/trucks/TruckLoadingZoneSegmentViewMediator.h"
 #include "segments/trucks/TrucksConfig.h"
+#include "standins/Camera.h"
+#include "standins/Clips.h"
 #include "standins/Frames.h"
 #include "standins/SpeedBoost.h"
 #include "standins/Tutorial.h"
@@ -28,19 +30,6 @@
 class TrucksFixture : public SegmentsFixture {
  protected:
   static constexpr float step = 0.05f;
-
-  struct Surroundings final : ISoundClipPlayer, ICameraTransformationProvider {
-    void PlayClip(std::string_view, float) override {}
-    void PlayMusic(std::string_view, float) override {}
-    void StopMusic() override {}
-
-    Vector3 CameraPosition() const override { return {}; }
-    Vector3 ScreenToWorldSpace(Vector3 point) const override { return point; }
-    Vector2 WorldToScreenSpace(Vector3 point) const override { return point.Flat(); }
-    Vector3 ViewportToWorldSpace(Vector3 point) const override { return point; }
-    Vector3 WorldSpaceToViewportSpace(Vector3 point) const override { return point; }
-    Vector3 ViewportToScreenSpace(Vector3 point) const override { return point; }
-  };
 
   // The default sheets of truck areas, with some columns at one value.
   struct Sheets final : ITruckSegmentConfigurationDictionary {
@@ -69,7 +58,8 @@ class TrucksFixture : public SegmentsFixture {
     context.Bind<ITutorialManager>().ToValue(tutorial);
     context.Bind<IUpdateController>().ToValue(frames);
     context.Bind<IProfileController>().ToValue(profileController);
-    context.Bind<ISoundClipPlayer, ICameraTransformationProvider>().ToValue(surroundings);
+    context.Bind<ISoundClipPlayer>().ToValue(sounds);
+    context.Bind<ICameraTransformationProvider>().ToValue(screen);
     context.Bind<Input>().ToValue(input);
     context.AddConfig<InputConfig>();
     context.AddConfig<BookingConfig>();
@@ -187,7 +177,8 @@ class TrucksFixture : public SegmentsFixture {
   StandInTutorial tutorial;
   StandInFrames frames;
   StandInProfileController profileController;
-  Surroundings surroundings;
+  StandInClips sounds;
+  StandInCamera screen;
   StandInSpeedBoost<ISpeedBoostManager> speedBoost;
   StandInSpeedBoost<IRainbowBoostManager> rainbowBoost;
   Camera* camera = nullptr;
