@@ -72,7 +72,11 @@ TEST(BuildingScreens, SecondTapOfADoubleTapWatchesNoVideo) {
 }
 
 TEST(BuildingScreens, BanksAreThoseOfTheProfileAndLeadBackToTheMap) {
-  Player player("town", SaveTown);
+  Player player("town", [](const std::filesystem::path& data) {
+    SaveTown(data);
+    Files(data).CreateFolder("RemoteConfiguration");
+    Files(data).Write("RemoteConfiguration/Economy", "IdleGainsMaxIdleTimeHours\n,\n,\n,\n2.1817");
+  });
   ASSERT_TRUE(player.Arrive());
   Open<OpenWorldMapBankWindowSignal>(player);
   const auto shows = [&](const std::string& text) {
@@ -82,7 +86,7 @@ TEST(BuildingScreens, BanksAreThoseOfTheProfileAndLeadBackToTheMap) {
   };
   EXPECT_TRUE(shows("Vault 1") && shows("Vault 2") && !shows("Vault 3"));
   EXPECT_TRUE(shows("3 lvl"));
-  EXPECT_TRUE(shows("Max. idle time: 5h 30m"));
+  EXPECT_TRUE(shows("Max. idle time: 6h"));  // 5:59:59
   bool isMapOpen = false;
   const Connection opened = player.Get<OpenWorldMapMenuSignal>()->Add([&] { isMapOpen = true; });
   player.Tap("Banks/Window/Head/Close");
