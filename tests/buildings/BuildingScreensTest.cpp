@@ -197,7 +197,7 @@ TEST_F(BuildingScreensTest, TimeLeftAndBoostsAreShown) {
   EXPECT_EQ(color(), "FFFF24");
   surroundings.membership = 2;
   EXPECT_EQ(color(), "879BFF boosted");
-  surroundings.boost = 1.5f;
+  booster.cash = booster.construction = 1.5f;
   EXPECT_EQ(color(), "EEA3F3 boosted");
 }
 

@@ -126,9 +126,9 @@ TEST_F(BuildingsTest, CompleteLineUnlocksItsRestaurantWhichIsBoughtBuiltAndUpgra
 TEST_F(BuildingsTest, TimeAwayAdvancesWhatIsBeingBuiltAndIsKeptWithIt) {
   StartFinished();
   auto& restaurant = The<RestaurantBuildingSegment>(1);
-  surroundings.boost = 2;
+  booster.cash = booster.construction = 2;
   restaurant.StartConstruction(Note());
-  surroundings.boost = 1;  // it ran out meanwhile, and nobody has heard of it yet
+  booster.cash = booster.construction = 1;  // it ran out meanwhile, and nobody has heard of it yet
   context.Get<ApplicationUnPausedSignal>()->Dispatch(30, IdleTimeSource::Pause);
   EXPECT_DOUBLE_EQ(restaurant.GetConstructionProcess().TimeLeft().count(), 90);
   EXPECT_EQ(restaurant.GetUpgradeProcess().NormalizedTime(), 0);

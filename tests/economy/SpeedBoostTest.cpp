@@ -54,11 +54,11 @@ TEST_F(SpeedBoostTest, EachLocationHasItsOwnAndBothKindsRunSideBySide) {
   Send<StartSpeedBoosterSignal>();
   EXPECT_EQ(boost->SpeedBoostSecondsLeft(), 280);
   EXPECT_FALSE(rainbow->IsSpeedBoosted());
-  surroundings.index = 2;
+  locations.index = 2;
   EXPECT_FALSE(boost->IsSpeedBoosted());
   Send<StartRainbowBoosterSignal>();
   EXPECT_EQ(rainbow->SpeedBoostSecondsLeft(), 180);
-  surroundings.index = 1;
+  locations.index = 1;
   EXPECT_EQ(boost->SpeedBoostSecondsLeft(), 280);
   EXPECT_FALSE(rainbow->IsSpeedBoosted());
   Pass(280);
@@ -73,10 +73,10 @@ TEST_F(SpeedBoostTest, MembersWaitBetweenTheirFreeOnes) {
   Send<StartSpeedBoosterSignal>();
   EXPECT_EQ(boost->SpeedBoostSecondsLeft(), 80);
 
-  surroundings.index = 2;  // leaving ends nothing
+  locations.index = 2;  // leaving ends nothing
   Pass(1);
   EXPECT_FALSE(boost->IsBoostInactive());
-  surroundings.index = 1;
+  locations.index = 1;
   Pass(1);
   boost->SetDurationTimerSuspended(true);
   Pass(100);
