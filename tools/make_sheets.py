@@ -72,11 +72,24 @@ LOCATIONS = {
     3: ({"Trucks": 4, "Train": 4, "SeaPort": 4, "Airport": 4}, 13),
 }
 EVENT_TRUCK_AREAS = 5
+SEGMENTS_OF_FIRST_LOCATION = 4
+PRICE_GROWTH, PAY_GROWTH = Decimal("2.5"), Decimal("2.08")  # from one segment to the next
+
+
+class Scale(NamedTuple):
+    """By how much a segment costs and pays more than the first one."""
+
+    price: int
+    pay: int
 
 
 def segment_scale(built_before):
-    """Each segment costs and pays 2.5 times as much as the one before it."""
-    return whole(Decimal("2.5") ** built_before)
+    """At the first location prices and pay grow alike. Later pay grows more slowly: absences are paid, and the player
+    would own everything within days."""
+    price = PRICE_GROWTH**built_before
+    pay = PRICE_GROWTH ** min(built_before, SEGMENTS_OF_FIRST_LOCATION)
+    pay *= PAY_GROWTH ** max(0, built_before - SEGMENTS_OF_FIRST_LOCATION)
+    return Scale(whole(price), whole(pay))
 
 
 def segment_scales(location):
@@ -106,19 +119,19 @@ def belt_levels(m, speed, price):
     )
 
 
-def cargo_kind_levels(m, price, delivered, dropped):
+def cargo_kind_levels(m, p, price, delivered, dropped):
     return group(
         "level of the cargo kind",
         (price, "price of the next level", grow(300 * m, 2, 6)),
-        (delivered, "added for each delivered unit", ramp(0, 2 * m, 6)),
-        (dropped, "added for each unit dropped by hand", ramp(0, m, 6)),
+        (delivered, "added for each delivered unit", ramp(0, 2 * p, 6)),
+        (dropped, "added for each unit dropped by hand", ramp(0, p, 6)),
     )
 
 
 LANE_COSTS = (1200, 40, 150, 600, 1500)  # the first one opens the area
 
 
-def truck_area(m):
+def truck_area(m, p):
     return [
         *group(
             "speed level",
@@ -132,10 +145,10 @@ def truck_area(m):
         *group(
             "cargo level",
             ("CargoCost", "price of the next level", grow(60 * m, 2, 8)),
-            ("CargoValue", "pay for each delivered unit", grow(10 * m, 1.4, 8)),
-            ("CargoDragV", "pay for each unit dropped by hand", grow(5 * m, 1.4, 8)),
-            ("CargoDragVReduced", "the same for another cargo kind", grow(2 * m, 1.4, 8)),
-            ("CargoIdle", "idle income a minute", grow(8 * m, 1.4, 8)),
+            ("CargoValue", "pay for each delivered unit", grow(10 * p, 1.4, 8)),
+            ("CargoDragV", "pay for each unit dropped by hand", grow(5 * p, 1.4, 8)),
+            ("CargoDragVReduced", "the same for another cargo kind", grow(2 * p, 1.4, 8)),
+            ("CargoIdle", "idle income a minute", grow(8 * p, 1.4, 8)),
         ),
         *group(
             "lane",
@@ -149,7 +162,7 @@ def truck_area(m):
         ),
         *crane_levels(m, "CraneCost", "CraneSpeed", "CraneIdle"),
         *belt_levels(m, "ConveyorSpeed", "ConveyorCost"),
-        *cargo_kind_levels(m, "CargoTypePrice", "CargoTypeValueBonus", "CargoTypeDragBonus"),
+        *cargo_kind_levels(m, p, "CargoTypePrice", "CargoTypeValueBonus", "CargoTypeDragBonus"),
         *group(
             "first row only",
             ("DroneUnlockCost", "price of the drone", [6000 * m]),
@@ -160,8 +173,8 @@ def truck_area(m):
         *group(
             "drone level",
             ("DroneUpgradeCost", "price of the next level", grow(400 * m, 1.8, 8)),
-            ("DroneIdle", "idle income a minute", ramp(40 * m, 40 * m, 8)),
-            ("DroneMarkingReward", "pay for each marked unit", ramp(5 * m, 5 * m, 8)),
+            ("DroneIdle", "idle income a minute", ramp(40 * p, 40 * p, 8)),
+            ("DroneMarkingReward", "pay for each marked unit", ramp(5 * p, 5 * p, 8)),
             ("DroneMarkingDuration", "seconds to scan a unit", ramp(2, -0.1, 8)),
             # A boosted drone flies at 0.3 times the last row's number: the many rows make the boost a boost.
             ("DroneSpeed", "speed factor of the flight", ramp(2, 0.1, 31)),
@@ -169,7 +182,7 @@ def truck_area(m):
     ]
 
 
-def train_station(m):
+def train_station(m, p):
     return [
         *group(
             "train",
@@ -188,10 +201,10 @@ def train_station(m):
         *group(
             "cargo level",
             ("TrainCargoCost", "price of the next level", grow(120 * m, 2, 8)),
-            ("TrainCargoValue", "pay for each loaded unit", grow(12 * m, 1.4, 8)),
-            ("TrainCargoDragV", "added when loaded by hand", grow(5 * m, 1.4, 8)),
-            ("TrainCargoFullBonus", "added for the unit that fills the train", grow(10 * m, 1.4, 8)),
-            ("TrainCargoIdleAdd", "idle income a minute", grow(8 * m, 1.4, 8)),
+            ("TrainCargoValue", "pay for each loaded unit", grow(12 * p, 1.4, 8)),
+            ("TrainCargoDragV", "added when loaded by hand", grow(5 * p, 1.4, 8)),
+            ("TrainCargoFullBonus", "added for the unit that fills the train", grow(10 * p, 1.4, 8)),
+            ("TrainCargoIdleAdd", "idle income a minute", grow(8 * p, 1.4, 8)),
         ),
         *group(
             "crane",
@@ -203,7 +216,7 @@ def train_station(m):
     ]
 
 
-def sea_port(m):
+def sea_port(m, p):
     return [
         *group(
             "ship",
@@ -214,13 +227,13 @@ def sea_port(m):
             "first row only",
             ("ShipType", "1 to 5: ships of 4 8 12 16 or 24 units", [2]),
             ("ShipCountRequiredForCompletion", "ships that complete the port", [4]),
-            ("SPCargoValue", "pay for each unit put on the belt", [50 * m]),
-            ("SPCargoDragV", "added for each drop by hand", [15 * m]),
+            ("SPCargoValue", "pay for each unit put on the belt", [50 * p]),
+            ("SPCargoDragV", "added for each drop by hand", [15 * p]),
         ),
         *group(
             "speed level",
             ("ShipSpeedCost", "price of the next level", grow(100 * m, 1.7, 12)),
-            ("ShipSpeedIdle", "idle income a minute", ramp(20 * m, 2 * m, 12)),
+            ("ShipSpeedIdle", "idle income a minute", ramp(20 * p, 2 * p, 12)),
             ("ShipSpeedAbsentTime", "seconds away", ramp(20, -1, 12)),
             ("ShipSpeedArriveTime", "seconds driving in", flat(4, 12)),
             ("ShipSpeedDepartTime", "seconds driving out", flat(4, 12)),
@@ -239,7 +252,7 @@ def sea_port(m):
         *group(
             "forklift level",
             ("SPForkliftUpgradeCost", "price of the next level", grow(100 * m, 1.7, 10)),
-            ("SPForkliftLevelIdleGain", "idle income a minute", ramp(10 * m, m, 10)),
+            ("SPForkliftLevelIdleGain", "idle income a minute", ramp(10 * p, p, 10)),
             ("SPForkliftMovementSpeed", "units a second when empty", ramp(2, 0.2, 10)),
             ("SPForkliftLoadedMovementSpeed", "units a second when loaded", ramp(1, 0.2, 10)),
             ("SPForkliftForkMovementSpeed", "fork strokes a second when empty", ramp(2, 0.2, 10)),
@@ -249,7 +262,7 @@ def sea_port(m):
     ]
 
 
-def airport(m):
+def airport(m, p):
     return [
         *group(
             "airplane",
@@ -261,12 +274,12 @@ def airport(m):
             ("AirplaneType", "picture set", [0]),
             ("AirplaneCountRequiredForCompletion", "airplanes that complete the airport", [4]),
             ("AirplaneCargoSize", "units aboard", [4]),
-            ("CargoValue", "pay for each sold unit", [120 * m]),
+            ("CargoValue", "pay for each sold unit", [120 * p]),
         ),
         *group(
             "speed level",
             ("AirplaneSpeedCost", "price of the next level", grow(120 * m, 1.7, 12)),
-            ("AirplaneIdle", "idle income a minute", ramp(40 * m, 4 * m, 12)),
+            ("AirplaneIdle", "idle income a minute", ramp(40 * p, 4 * p, 12)),
             ("AirplaneArriveTime", "seconds landing", flat(6, 12)),
             ("AirplaneDepartTime", "seconds taking off", flat(3, 12)),
             ("AirplaneAbsentTime", "seconds away", ramp(20, -1, 12)),
@@ -311,11 +324,11 @@ SEGMENTS = {"Trucks": truck_area, "Train": train_station, "SeaPort": sea_port, "
 CARGO_KIND_PREFIX = {"Train": "T", "SeaPort": "SP", "Airport": "AP"}
 
 
-def segment_columns(kind, location, m):
-    columns = SEGMENTS[kind](m)
+def segment_columns(kind, location, m, p):
+    columns = SEGMENTS[kind](m, p)
     if location == 0 and kind in CARGO_KIND_PREFIX:
         keys = ("CargoTypePrice", "CargoTypeValueBonus", "CargoTypeDragBonus")
-        columns += cargo_kind_levels(m, *(CARGO_KIND_PREFIX[kind] + key for key in keys))
+        columns += cargo_kind_levels(m, p, *(CARGO_KIND_PREFIX[kind] + key for key in keys))
     return columns
 
 
@@ -330,7 +343,7 @@ def building_scale(location, kind):
     return (scales[kind] or scales["Trucks"])[-1]
 
 
-def buildings(kind, b):
+def buildings(kind, b, p):
     """Row 0 is the construction, row L the upgrade from level L. The last row but one is the top level."""
     return {
         "SalesOffice": group(
@@ -354,7 +367,7 @@ def buildings(kind, b):
             ("HotelUpgradePrice", "price of the next level", grow(500 * b, 1.5, 12)),
             ("HotelTimeInMinutes", "whole minutes", ramp(2, 5, 12)),
             ("HotelTimeReductionRV", "whole minutes that a video saves", ramp(1, 2, 12)),
-            ("HotelIdleProfit", "idle income a minute", ramp(0, 50 * b, 12)),
+            ("HotelIdleProfit", "idle income a minute", ramp(0, 50 * p, 12)),
         ),
         "Bank": group(
             "level",
@@ -945,7 +958,7 @@ def segment_sheet(segments):
 
 
 def transport_sheet(kind, location, scales):
-    return segment_sheet({f"S{i}": segment_columns(kind, location, m) for i, m in enumerate(scales, 1)})
+    return segment_sheet({f"S{i}": segment_columns(kind, location, *scale) for i, scale in enumerate(scales, 1)})
 
 
 def all_sheets():
@@ -956,7 +969,7 @@ def all_sheets():
             if scales:
                 sheets[f"LocSegment_{kind}_Location{location}"] = transport_sheet(kind, location, scales)
             sheets[f"LocSegment_Building_{kind}_Location{location}"] = segment_sheet(
-                buildings(kind, building_scale(location, kind))
+                buildings(kind, *building_scale(location, kind))
             )
     event_scales = [segment_scale(index) for index in range(EVENT_TRUCK_AREAS)]
     sheets["LocSegment_Trucks_Event_Location0"] = transport_sheet("Trucks", 0, event_scales)

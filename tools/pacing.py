@@ -1,21 +1,24 @@
 #!/usr/bin/env python3
-"""Plays the first location with the committed sheets, prints how fast it goes, and fails when a target is missed.
+"""Lets players build up the hubs with the committed sheets, prints how fast it goes, and fails when a target is missed.
 
-Two players try it. Both always save for the cheapest offer and drop a unit by hand every 2 to 2.6 seconds. The first
-one leaves the loading to the machines when the opening is over (the first belt upgrade, which opens the HUD); the
-second one never stops. Boosters, videos, research, contracts and idle income would only speed things up and are left
-out.
+All of them always save for the cheapest offer. Boosters, research, contracts and events would only speed things up and
+are left out.
+
+The first location is played unit by unit, without a break. Two players try it, who drop a unit by hand every 2 to 2.6
+seconds: one leaves the loading to the machines when the opening is over (the first belt upgrade, which opens the HUD),
+the other one never stops.
+
+The whole way is played in short visits, with paid absences between them, by a casual and by a keen player. From the
+second location on only the income of the machines is counted, not each of their movements.
 """
 
-import csv
 import math
 import random
 import sys
 from concurrent.futures import ProcessPoolExecutor
-from itertools import islice, takewhile
-from pathlib import Path
+from typing import NamedTuple
 
-SHEETS = Path(__file__).resolve().parent.parent / "assets/Configuration/CSV"
+from hub import HAND_DROP, STEP, Location, read_sheet
 
 # What the numbers are balanced for, in seconds.
 OPENING = 10 * 60
@@ -26,384 +29,12 @@ LONGEST_WAIT = 2 * 60
 
 GAMES = 8  # for each player
 
-STEP = 0.1
-HAND_DROP = (2.0, 2.6)
-
-# Playfield units: the claw moves up or down first, then sideways.
-CLAW_SPEED = 2.0
-CLAW_REACH = 0.22
-EMPTY_CLAW_FACTOR = 1.8
-DRONE_REACH = 0.45
-BELT_SLOTS = 5
-BELT_HEIGHT = -4.0
-TRUCK_HEIGHT = -2.5
-TRAIN_HEIGHT = 0.0
-
-TRAIN_ARRIVAL = TRAIN_DEPARTURE = 4.0
-DEFAULT_KINDS = ((1, 2), (3, 4))  # the two cargo kinds of each segment
-LANES_FOR_FIRST_CRANE = 3
-LANES_FOR_BELT_UPGRADES = 4
-
-
-def read_sheet(name):
-    """The columns as (segment, key, values); an empty cell ends the values."""
-    with open(SHEETS / f"{name}.csv", encoding="utf-8", newline="") as file:
-        keys, segments, _, _, *rows = csv.reader(file)
-    for column, (key, segment) in enumerate(zip(keys, segments)):
-        yield segment, key, [float(cell) for cell in takewhile(bool, (row[column] for row in rows))]
-
-
-def read_segments(name):
-    segments = {}
-    for segment, key, values in islice(read_sheet(name), 1, None):  # the first column holds labels
-        segments.setdefault(segment, {})[key] = values
-    return segments
-
-
-class Vehicle:
-    """A truck or train: drives in, stands until it is full, drives out, stays away."""
-
-    def __init__(self, kind, lane):
-        self.kind, self.lane = kind, lane
-        self.speed = self.cargo = self.load = self.marked = 0
-        self.phase, self.left = "arriving", 0.0
-
-
-class Belt:
-    """Moves its cargo one slot a step; a new unit of the rarest kind follows into the first slot."""
-
-    def __init__(self):
-        self.slots = [None] * BELT_SLOTS
-        self.held = set()  # slots whose cargo a claw carries
-        self.level = 0
-        self.since_advance = 0.0
-        self.until_spawn = None
-
-    def step(self, steps_a_minute, kinds, rng):
-        duration = 60 / steps_a_minute
-        self.since_advance += STEP
-        if self.since_advance >= duration:
-            self.since_advance = 0.0
-            if None in self.slots:
-                self.advance()
-                self.until_spawn = min(1.0, duration)
-        if self.until_spawn is not None:
-            self.until_spawn -= STEP
-            if self.until_spawn <= 0:
-                self.until_spawn = None
-                counts = {kind: self.slots.count(kind) for kind in kinds}
-                fewest = min(counts.values(), default=3)
-                if fewest < 3 and self.slots[0] is None:
-                    self.slots[0] = rng.choice([kind for kind in kinds if counts[kind] == fewest])
-
-    def advance(self):
-        for slot in range(BELT_SLOTS - 2, -1, -1):
-            if self.slots[slot] is not None and self.slots[slot + 1] is None:
-                self.slots[slot + 1], self.slots[slot] = self.slots[slot], None
-                if slot in self.held:
-                    self.held.remove(slot)
-                    self.held.add(slot + 1)
-
-    def find(self, kind):
-        for slot, cargo in enumerate(self.slots):
-            if cargo == kind and slot not in self.held:
-                return slot
-        return None
-
-    def take(self, slot):
-        self.slots[slot] = None
-        self.held.discard(slot)
-
-
-class Crane:
-    def __init__(self):
-        self.level = 0
-        self.x, self.y = 2.8, BELT_HEIGHT + 1
-        self.carried = None  # the cargo kind in the claw
-
-    def move(self, x, y, factor):
-        """Whether the claw has arrived."""
-        reach = CLAW_SPEED * factor * STEP
-        if abs(y - self.y) > 0.01:
-            self.y += max(-reach, min(reach, y - self.y))
-        else:
-            self.x += max(-reach, min(reach, x - self.x))
-        return (x - self.x) ** 2 + (y - self.y) ** 2 < CLAW_REACH**2
-
-
-class Segment:
-    """What truck areas and train stations share: vehicles, a belt, and cranes between them."""
-
-    def __init__(self, columns, kinds, game):
-        self.columns, self.kinds, self.game = columns, kinds, game
-        self.vehicles, self.cranes, self.belt = [], [], Belt()
-
-    def value(self, key, level=0):
-        return self.columns[key][level]
-
-    def step(self):
-        for vehicle in self.vehicles:
-            if vehicle.phase != "parked":
-                vehicle.left -= STEP
-                if vehicle.left <= 0:
-                    self.next_phase(vehicle)
-        if self.vehicles:
-            kinds = list(dict.fromkeys(vehicle.kind for vehicle in self.vehicles))
-            self.belt.step(self.value(self.belt_speed, self.belt.level), kinds, self.game.rng)
-        for crane in self.cranes:
-            self.work(crane)
-
-    def next_phase(self, vehicle):
-        if vehicle.phase == "arriving":
-            vehicle.phase = "parked"
-            self.arrived(vehicle)
-        elif vehicle.phase == "leaving":
-            vehicle.phase, vehicle.left = "away", self.time_away(vehicle)
-        else:
-            vehicle.phase, vehicle.left = "arriving", self.arrival(vehicle)
-
-    def parked(self, kind=None):
-        return [v for v in self.vehicles if v.phase == "parked" and kind in (None, v.kind)]
-
-    def work(self, crane):
-        factor = self.value(self.crane_speed, crane.level)
-        if crane.carried is None:
-            slot = next((s for v in self.parked_in_crane_order() if (s := self.belt.find(v.kind)) is not None), None)
-            if slot is not None and crane.move(self.slot_x(slot), BELT_HEIGHT, max(EMPTY_CLAW_FACTOR, factor)):
-                crane.carried = self.belt.slots[slot]
-                self.belt.held.add(slot)
-            return
-        waiting = self.parked(crane.carried)
-        slot = next(s for s in self.belt.held if self.belt.slots[s] == crane.carried)
-        if not waiting:
-            self.belt.held.remove(slot)
-            crane.carried = None
-        elif crane.move(self.lane_x(waiting[0].lane), self.drop_height, factor):
-            self.belt.take(slot)
-            crane.carried = None
-            self.put(waiting[0], by_hand=False)
-
-    def put(self, vehicle, by_hand):
-        vehicle.load += 1
-        full = vehicle.load == self.capacity(vehicle)
-        self.game.money += self.pay_for_loading(vehicle, by_hand, full)
-        if full:
-            vehicle.phase, vehicle.left = "leaving", self.departure(vehicle)
-
-    def slot_x(self, slot):
-        return 4.8 - slot
-
-    def hand_drops(self):
-        """What the player can drop now, as (pay, segment, vehicle, slot)."""
-        for vehicle in self.parked():
-            slot = self.belt.find(vehicle.kind)
-            if slot is not None:
-                full = vehicle.load + 1 == self.capacity(vehicle)
-                yield self.pay_for_loading(vehicle, True, full), self, vehicle, slot
-
-    def upgrade(self, thing, name, level, key):
-        """The offer of the next level. The last price of a column is never charged."""
-        prices = self.columns[key]
-        current = getattr(thing, level)
-        if current < len(prices) - 1:
-            yield prices[current], name, lambda: setattr(thing, level, current + 1)
-
-
-class TruckArea(Segment):
-    belt_speed, crane_speed, drop_height = "ConveyorSpeed", "CraneSpeed", TRUCK_HEIGHT
-
-    def __init__(self, *arguments):
-        super().__init__(*arguments)
-        self.drone = None
-
-    def lane_x(self, lane):
-        return 0.75 + 1.03 * lane
-
-    def arrival(self, truck):
-        return self.value("SpeedTArrive", truck.speed)
-
-    def departure(self, truck):
-        return self.value("SpeedTDepart", truck.speed)
-
-    def time_away(self, truck):
-        return self.value("SpeedTOut", truck.speed)
-
-    def capacity(self, truck):
-        return truck.cargo + 1
-
-    def arrived(self, truck):
-        self.game.money += truck.load * self.value("CargoValue", truck.cargo)
-        truck.load = truck.marked = 0
-
-    def pay_for_loading(self, truck, by_hand, full):
-        return self.value("CargoDragV", truck.cargo) if by_hand else 0
-
-    def parked_in_crane_order(self):
-        return sorted(self.parked(), key=lambda truck: truck.kind)
-
-    def completed(self):
-        return len(self.vehicles) == len(self.columns["LaneCost"])
-
-    def add_lane(self):
-        counts = {kind: sum(truck.kind == kind for truck in self.vehicles) for kind in self.kinds}
-        rarest = [kind for kind in self.kinds if counts[kind] == min(counts.values())]
-        truck = Vehicle(self.game.rng.choice(rarest), len(self.vehicles))
-        truck.left = self.arrival(truck)
-        self.vehicles.append(truck)
-
-    def step(self):
-        super().step()
-        if self.drone:
-            self.drone.step(self)
-
-    def offers(self):
-        game, lanes = self.game, len(self.vehicles)
-        if not self.completed() and game.dropped:
-            yield self.value("LaneCost", lanes), "lane", self.add_lane
-        if lanes == 0:
-            return
-        if not self.cranes and (lanes >= LANES_FOR_FIRST_CRANE or game.has_crane()):
-            yield self.value("CraneUnlock"), "crane", lambda: self.cranes.append(Crane())
-        for truck in self.vehicles if game.lanes() > 1 else ():
-            yield from self.upgrade(truck, "truck cargo", "cargo", "CargoCost")
-            yield from self.upgrade(truck, "truck speed", "speed", "SpeedCost")
-        for crane in self.cranes:
-            yield from self.upgrade(crane, "crane speed", "level", "CraneCost")
-        if game.has_crane() and game.lanes() >= LANES_FOR_BELT_UPGRADES:
-            yield from self.upgrade(self.belt, "belt speed", "level", "ConveyorCost")
-        if self.drone:
-            yield from self.upgrade(self.drone, "drone level", "level", "DroneUpgradeCost")
-        elif self.trucks_for_drone() >= self.value("DroneUnlockTrucks"):
-            yield self.value("DroneUnlockCost"), "drone", lambda: setattr(self, "drone", Drone())
-
-    def trucks_for_drone(self):
-        return sum(truck.cargo >= self.value("DroneUnlockCargoLVL") for truck in self.vehicles)
-
-    def unlocks(self):
-        return len(self.vehicles) + len(self.cranes) + (self.drone is not None)
-
-    def all_unlocks(self):
-        return len(self.columns["LaneCost"]) + len(self.columns["CraneUnlock"]) + len(self.columns["DroneUnlockCost"])
-
-
-class Drone:
-    """Marks each loaded unit of the parked trucks once, and is paid for it."""
-
-    def __init__(self):
-        self.level = 0
-        self.x = 6.0
-        self.target, self.scan = None, 0.0
-
-    def step(self, area):
-        if self.target is None:
-            self.target = next((truck for truck in area.parked() if truck.marked < truck.load), None)
-            self.scan = area.value("DroneMarkingDuration", self.level)
-            if self.target is None:
-                return
-        distance = area.lane_x(self.target.lane) - self.x
-        reach = CLAW_SPEED * area.value("DroneSpeed", self.level) * STEP
-        self.x += max(-reach, min(reach, distance))
-        if abs(distance) < DRONE_REACH:
-            self.scan -= STEP
-        if self.scan <= 0 or self.target.phase != "parked":
-            self.target.marked += 1
-            self.target = None
-            area.game.money += area.value("DroneMarkingReward", self.level)
-
-
-class TrainStation(Segment):
-    belt_speed, crane_speed, drop_height = "TConveyorSpeed", "TCraneSpeed", TRAIN_HEIGHT
-
-    def lane_x(self, lane):
-        return 2.8 + 1.6 * lane
-
-    def arrival(self, train):
-        return TRAIN_ARRIVAL
-
-    def departure(self, train):
-        return TRAIN_DEPARTURE
-
-    def time_away(self, train):
-        return self.value("TrainTDelivery", train.speed)
-
-    def capacity(self, train):
-        return 2 * train.cargo + 2
-
-    def arrived(self, train):
-        train.load = 0
-
-    def pay_for_loading(self, train, by_hand, full):
-        pay = self.value("TrainCargoValue", train.cargo)
-        if by_hand:
-            pay += self.value("TrainCargoDragV", train.cargo)
-        if full:
-            pay += self.value("TrainCargoFullBonus", train.cargo)
-        return pay
-
-    def parked_in_crane_order(self):
-        return self.parked()
-
-    def completed(self):
-        return len(self.vehicles) >= self.value("SegmentTrainsForUnlock")
-
-    def add_train(self):
-        lane = len(self.vehicles)
-        train = Vehicle(self.kinds[lane % len(self.kinds)], lane)
-        train.left = TRAIN_ARRIVAL
-        self.vehicles.append(train)
-
-    def offers(self):
-        trains = len(self.vehicles)
-        if trains < len(self.columns["TrainCost"]):
-            yield self.value("TrainCost", trains), "train", self.add_train
-        if trains == 0:
-            return
-        if len(self.cranes) < len(self.columns["TCraneCost"]):
-            yield self.value("TCraneCost", len(self.cranes)), "station crane", lambda: self.cranes.append(Crane())
-        for train in self.vehicles:
-            yield from self.upgrade(train, "train cargo", "cargo", "TrainCargoCost")
-            yield from self.upgrade(train, "train speed", "speed", "TrainSpeedCost")
-        for crane in self.cranes:
-            yield from self.upgrade(crane, "station crane speed", "level", "TCraneSpeedCost")
-        yield from self.upgrade(self.belt, "station belt speed", "level", "TConveyorCost")
-
-    def unlocks(self):
-        return len(self.vehicles) + len(self.cranes)
-
-    def all_unlocks(self):
-        return len(self.columns["TrainCost"]) + len(self.columns["TCraneCost"])
-
-
-class Restaurant:
-    """Pays a share of what waits in the parked trucks, once it is built."""
-
-    def __init__(self, columns, areas, game):
-        self.columns, self.areas, self.game = columns, areas, game
-        self.level = 0
-        self.bought = False
-        self.building = self.since_payout = 0.0
-
-    def build(self):
-        self.bought = True
-        self.building = 60 * int(self.columns["RestaurantTimeInMinutes"][self.level])
-
-    def step(self):
-        if self.building > 0:
-            self.building -= STEP
-            if self.building <= 0:
-                self.level += 1
-        self.since_payout += STEP if self.level else 0
-        seconds = self.columns["RestaurantProfitFrequency"][0]
-        if self.since_payout >= seconds:
-            self.since_payout -= seconds
-            waiting = sum(area.value("CargoDragV", truck.cargo) for area in self.areas for truck in area.parked())
-            self.game.money += seconds * int(waiting * self.columns["RestaurantCargoMultiplier"][self.level] / 100)
-
-    def offers(self):
-        if not self.bought:
-            yield self.columns["RestaurantPrice"][0], "restaurant", self.build
-        elif self.building <= 0 and self.level < len(self.columns["RestaurantUpgradePrice"]) - 2:
-            yield self.columns["RestaurantUpgradePrice"][self.level], "restaurant level", self.build
+DAY = 24 * 3600
+LONGEST_WAIT_FOR_SOMETHING_NEW = 2  # days, in the first two weeks of the casual player
+EVERYTHING_OWNED = 30  # days that nobody gets below
+LONGEST_JOURNEY = 120  # days that are tried
+STAGES = ("location 2", "location 3", "everything")
+OTHER_LOCATIONS = 3  # those beside the one on screen, the first one of old games among them
 
 
 class Game:
@@ -414,16 +45,12 @@ class Game:
         self.tireless = tireless
         self.dropped = False  # the tutorial sells nothing before the first drop
         self.money = next(values[0] for _, key, values in read_sheet("Economy") if key == "StartMoneyAmount")
-        self.time = 0.0
+        self.time = 0.0  # played
+        self.clock = 0.0  # passed
+        self.hand_free = 0.0
         self.purchases = []  # (time, name, price)
-        self.hotel = False
-        trucks, trains = read_segments("LocSegment_Trucks_Location1"), read_segments("LocSegment_Train_Location1")
-        self.areas = [TruckArea(*both, self) for both in zip(trucks.values(), DEFAULT_KINDS)]
-        self.stations = [TrainStation(*both, self) for both in zip(trains.values(), DEFAULT_KINDS)]
-        self.restaurant = Restaurant(
-            read_segments("LocSegment_Building_Trucks_Location1")["Restaurant"], self.areas, self
-        )
-        self.hotel_price = read_segments("LocSegment_Building_Train_Location1")["Hotel"]["HotelPrice"][0]
+        self.location = Location(1, self)
+        (self.areas, _), _ = self.location.lines
         self.areas[0].add_lane()
 
     def lanes(self):
@@ -432,27 +59,9 @@ class Game:
     def has_crane(self):
         return any(area.cranes for area in self.areas)
 
-    def offers(self):
-        """Everything on sale, as (price, name, purchase). Each segment opens when the one before it is complete."""
-        for line, opened in ((self.areas, True), (self.stations, self.restaurant.level > 0)):
-            for segment in line:
-                if opened:
-                    yield from segment.offers()
-                opened = opened and segment.completed()
-        if all(area.completed() for area in self.areas):
-            yield from self.restaurant.offers()
-        if all(station.completed() for station in self.stations) and not self.hotel:
-            yield self.hotel_price, "hotel", lambda: setattr(self, "hotel", True)
-
-    def unlocks(self):
-        return sum(s.unlocks() for s in self.areas + self.stations) + self.restaurant.bought + self.hotel
-
-    def all_unlocks(self):
-        return sum(s.all_unlocks() for s in self.areas + self.stations) + 2
-
     def use_hand(self):
         """One action: buy the cheapest offer if there is money for it, else drop the unit that pays most."""
-        price, name, purchase = min(self.offers(), key=lambda offer: offer[0], default=(math.inf, "", None))
+        price, name, purchase = min(self.location.offers(), key=lambda offer: offer[0], default=(math.inf, "", None))
         if price <= self.money:
             self.money -= price
             self.purchases.append((self.time, name, price))
@@ -460,7 +69,7 @@ class Game:
             return
         if self.opening_is_over() and not self.tireless:
             return
-        drops = [drop for segment in self.areas + self.stations for drop in segment.hand_drops()]
+        drops = [drop for segment in self.location.segments for drop in segment.hand_drops()]
         if drops:
             self.dropped = True
             _, segment, vehicle, slot = max(drops, key=lambda drop: drop[0])
@@ -470,17 +79,99 @@ class Game:
     def opening_is_over(self):
         return self.areas[0].belt.level > 0
 
+    def is_complete(self):
+        return self.location.unlocks() == self.location.all_unlocks()
+
     def play(self, longest):
-        hand_free = 0.0
-        while self.time < longest and self.unlocks() < self.all_unlocks():
-            for segment in self.areas + self.stations:
-                segment.step()
-            self.restaurant.step()
-            if self.time >= hand_free:
+        end = self.time + longest
+        while self.time < end and not self.is_complete():
+            for place in self.location.segments + self.location.buildings:
+                place.step()
+            if self.time >= self.hand_free:
                 self.use_hand()
-                hand_free = self.time + self.rng.uniform(*HAND_DROP)
+                self.hand_free = self.time + self.rng.uniform(*HAND_DROP)
             self.time += STEP
+            self.clock += STEP
         return self
+
+
+class Player(NamedTuple):
+    name: str
+    visits: int  # a day
+    minutes: int  # each of them
+    idle_factor: int  # 2: watches the video that doubles his idle income
+
+
+PLAYERS = (Player("casual", 3, 5, 1), Player("keen", 6, 15, 2))
+
+
+class Journey:
+    """The whole way, from the first truck to the last unlock of the last location."""
+
+    def __init__(self, player):
+        self.player = player
+        self.longest_absence = 3600 * next(
+            values[0] for _, key, values in read_sheet("Economy") if key == "IdleGainsMaxIdleTimeHours"
+        )
+        self.game = Game(0, tireless=False)
+        self.locations = [self.game.location]
+        self.opened = {}  # what is new in the hub: when
+        self.reached = {}  # locations, and at last the end: when
+        while self.game.clock < LONGEST_JOURNEY * DAY and "everything" not in self.reached:
+            self.visit()
+            self.stay_away(DAY / player.visits - 60 * player.minutes)
+
+    def visit(self):
+        end = self.game.clock + 60 * self.player.minutes
+        self.game.play(end - self.game.clock)
+        self.note_news()
+        while self.game.clock < end and "everything" not in self.reached:
+            self.buy_next(end)
+
+    def buy_next(self, end):
+        offers = [offer for location in self.locations for offer in location.offers()]
+        price, _, purchase = min(offers, key=lambda offer: offer[0])
+        income = self.income()
+        wait = max(0, price - self.game.money) / income
+        time = min(wait, end - self.game.clock)
+        self.game.clock += time + HAND_DROP[0]
+        self.game.money += time * income
+        if time == wait:
+            self.game.money -= price
+            purchase()
+            self.note_news()
+
+    def income(self):
+        """At the location where it is highest. The others earn what they would in an absence, each with all hotels."""
+        idle = [location.idle_gain() for location in self.locations]
+        hotels = sum(location.hotel_gain() for location in self.locations)
+        return max(
+            location.income() + (sum(idle) - own + OTHER_LOCATIONS * hotels) / 60
+            for location, own in zip(self.locations, idle)
+        )
+
+    def stay_away(self, seconds):
+        gain = sum(location.idle_gain() + location.hotel_gain() for location in self.locations)
+        self.game.money += self.player.idle_factor * gain / 60 * min(seconds, self.longest_absence)
+        self.game.clock += seconds
+
+    def note_news(self):
+        for index, location in enumerate(self.locations, 1):
+            for place in location.segments + location.buildings:
+                if place.unlocks():
+                    self.opened.setdefault((index, place), self.game.clock)
+        newest = self.locations[-1]
+        if newest.unlocks() == newest.all_unlocks():
+            self.reached[STAGES[len(self.locations) - 1]] = self.game.clock
+            if len(self.locations) < len(STAGES):
+                self.locations.append(Location(len(self.locations) + 1, self.game))
+
+    def day(self, name):
+        return self.reached.get(name, math.inf) / DAY
+
+    def longest_wait_for_news(self, days):
+        times = [0, *sorted(time / DAY for time in self.opened.values() if time < days * DAY), days]
+        return max(after - before for before, after in zip(times, times[1:]))
 
 
 class Pacing:
@@ -489,7 +180,7 @@ class Pacing:
     def __init__(self, seed, tireless):
         game = Game(seed, tireless).play(2 * LOCATION_FINISHED[1])
         self.purchases = game.purchases
-        self.unlocks, self.all_unlocks = game.unlocks(), game.all_unlocks()
+        self.unlocks, self.all_unlocks = game.location.unlocks(), game.location.all_unlocks()
         self.finished = game.time if self.unlocks == self.all_unlocks else math.inf
         times = [0.0] + [time for time, _, _ in game.purchases] + [game.time]
         self.longest_wait = max(after - before for before, after in zip(times, times[1:]))
@@ -526,10 +217,26 @@ def report(games, finish_target):
     return all_met
 
 
+def report_journeys(journeys):
+    """Prints on which days the players get how far, and answers whether the targets are met."""
+    all_met = True
+    for journey in journeys:
+        player = journey.player
+        print(f"The {player.name} player, {player.visits} times {player.minutes} minutes a day:")
+        for name in STAGES:
+            day = journey.day(name)
+            print(f"  {name:<12} {f'on day {day:.1f}' if day < math.inf else f'not before day {LONGEST_JOURNEY}'}")
+        print(f"  longest wait for something new in the first two weeks: {journey.longest_wait_for_news(14):.1f} days")
+        all_met = all_met and journey.day("everything") >= EVERYTHING_OWNED
+    return all_met and journeys[0].longest_wait_for_news(14) <= LONGEST_WAIT_FOR_SOMETHING_NEW
+
+
 def main():
     with ProcessPoolExecutor() as pool:
+        journeys = pool.map(Journey, PLAYERS)
         relaxed = list(pool.map(Pacing, range(GAMES), [False] * GAMES))
         tireless = list(pool.map(Pacing, range(GAMES), [True] * GAMES))
+        journeys = list(journeys)
     print("The first ten minutes of one game:")
     for time, name, price in relaxed[0].purchases:
         if time <= OPENING:
@@ -538,6 +245,7 @@ def main():
     met = report(relaxed, LOCATION_FINISHED)
     print("By hand to the end (the finish is only shown, it has no target):")
     met = report(tireless, None) and met
+    met = report_journeys(journeys) and met
     return 0 if met else 1
 
 
