@@ -25,6 +25,7 @@
 #include "economy/EconomyConfig.h"
 #include "economy/IdleGainsCommands.h"
 #include "economy/OfferControllerAdapter.h"
+#include "economy/UnlockCriteria.h"
 #include "goals/tutorial/TutorialConfig.h"
 #include "gui/GUIManagerView.h"
 #include "gui/GuiConfig.h"
@@ -95,12 +96,12 @@ void PlayFieldContext::MapBindings() {
 
   OnSignal<StartSessionSignal>()
       .Run<InitializeAppRatingCommand, LoadProfileCommand, InitializeDefinitionsCommand, InitializeItemsCommand,
-           ReportGDPREvenetsCommand, InitializeLocalizationCommand, InitializeMediatorsCommand,
-           CreateViewCommand<CameraView>, InitializePlayfieldCommand, SwitchToGenericLocationCommand,
-           CreateViewCommand<GUIManagerView>, InitializeUpdateControllerCommand, InitializeTimerControllerCommand,
-           InitializeHudCommand, StartSoundCommand, CreateUIOverlaysCommand, CalculateApplicationIdleTimeCommand,
-           StartTutorialCommand, ScheduleIdleGainsNotificationCommand, StartSuspendControllerCommand,
-           AllowSavingCommand>()
+           ReportGDPREvenetsCommand, InitializeLocalizationCommand, InitializeUnlockCriteriaCommand,
+           InitializeMediatorsCommand, CreateViewCommand<CameraView>, InitializePlayfieldCommand,
+           SwitchToGenericLocationCommand, CreateViewCommand<GUIManagerView>, InitializeUpdateControllerCommand,
+           InitializeTimerControllerCommand, InitializeHudCommand, StartSoundCommand, CreateUIOverlaysCommand,
+           CalculateApplicationIdleTimeCommand, StartTutorialCommand, ScheduleIdleGainsNotificationCommand,
+           StartSuspendControllerCommand, AllowSavingCommand>()
       .InSequence()
       .Once();
 

@@ -9,10 +9,12 @@
 #include "economy/IdleEconomyManager.h"
 #include "economy/IdleGainsCommands.h"
 #include "economy/InactiveLocationsIncome.h"
+#include "economy/MetricProxy.h"
 #include "economy/OfferCommands.h"
 #include "economy/RainbowBird.h"
 #include "economy/ResourceProxy.h"
 #include "economy/SpeedBoostManager.h"
+#include "economy/UnlockCriteria.h"
 #include "runtime/SessionSignals.h"
 
 namespace {
@@ -41,6 +43,9 @@ void EconomyConfig::Configure(Context& context) {
   context.Bind<IIdleEconomyManager>().To<IdleEconomyManager>().AsSingleton();
   context.Bind<IIdleTimeExtendProxy>().To<IdleTimeExtendProxy>().AsSingleton();
   context.Bind<IIdleCashProxy>().To<IdleCashProxy>().AsSingleton();
+  context.Bind<IMetricProxy>().To<MetricProxy>().AsSingleton();
+  context.Bind<IUnlockCriteriaProxy>().To<UnlockCriteriaProxy>().AsSingleton();
+  context.Bind<UnlockCriteriaController>().To<UnlockCriteriaController>().AsSingleton();
   context.Bind<InactiveLocationsIncome>().To<InactiveLocationsIncome>().AsSingleton();
   context.Bind<ISpeedBoostManager>().To<SpeedBoostManager<ISpeedBoostManager>>().AsSingleton();
   context.Bind<IRainbowBoostManager>().To<SpeedBoostManager<IRainbowBoostManager>>().AsSingleton();

@@ -13,6 +13,8 @@ constexpr SegmentKinds KindsOf(SegmentType first, More... more) {
   return KindsOf(first) | KindsOf(more...);
 }
 inline constexpr SegmentKinds allSegmentKinds = ~0u;
+inline constexpr SegmentKinds transportSegmentKinds =
+    KindsOf(SegmentType::TruckLoadingArea, SegmentType::TrainStation, SegmentType::SeaPort, SegmentType::Airport);
 inline constexpr SegmentKinds buildingSegmentKinds =
     KindsOf(SegmentType::SalesOffice, SegmentType::Hotel, SegmentType::RestaurantBuilding, SegmentType::Bank,
             SegmentType::ResearchLab);

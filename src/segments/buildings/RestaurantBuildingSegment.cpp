@@ -2,17 +2,10 @@
 
 #include <fmt/format.h>
 
-namespace {
-
-constexpr SegmentKinds linesServed =
-    KindsOf(SegmentType::TruckLoadingArea, SegmentType::TrainStation, SegmentType::SeaPort, SegmentType::Airport);
-
-}  // namespace
-
 void RestaurantBuildingSegment::FindSheet() {
   sheet = sheets->GetRestaurantConfiguration(ContextType(), GetLocationType(), LocationIndex());
   profitDelay = float(Read(sheet, 0, RestaurantTypes::RestaurantProfitDelay, 5));
-  if (!(KindsOf(ContextType()) & linesServed))
+  if (!(KindsOf(ContextType()) & transportSegmentKinds))
     LogError(
         fmt::format("RestaurantBuildingSegment: Unable to calculate profit for ContextType:{}", ToName(ContextType())));
   maxLevel = TopLevel(sheet, RestaurantTypes::RestaurantUpgradePrice);
@@ -49,7 +42,8 @@ void RestaurantBuildingSegment::Update(float deltaTime) {
 
 int64_t RestaurantBuildingSegment::CalculateProfitPerSecond(int level) const {
   int64_t waiting = 0;
-  for (const ISegment& segment : SegmentList<ISegment>(query->SegmentsOf(ContextType()), linesServed, LocationIndex()))
+  for (const ISegment& segment :
+       SegmentList<ISegment>(query->SegmentsOf(ContextType()), transportSegmentKinds, LocationIndex()))
     waiting = AddSaturating(waiting, segment.WaitingCargoValue());
   double factor = Read(sheet, level, RestaurantTypes::RestaurantCargoMultiplier, 2) / 100;
   if (superBuildingBooster->HasActiveSuperBuildingBooster())
