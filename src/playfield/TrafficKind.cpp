@@ -8,6 +8,13 @@ Income PaidBy(Signal<const CargoDeliverySignalParameters&>& signal, MoneyGainTyp
   };
 }
 
+Deed<CargoType> EachCargoOf(Signal<const CargoDeliverySignalParameters&>& signal) {
+  return [&signal](std::function<void(CargoType)> count) {
+    return signal.Add(
+        [count = std::move(count)](const CargoDeliverySignalParameters& cargo) { count(cargo.cargoType); });
+  };
+}
+
 const std::map<SegmentType, const TrafficKind*>& TrafficKinds::All() const {
   if (!kinds.empty()) return kinds;
   for (int type = 0; type <= int(SegmentType::ResearchLab); ++type)

@@ -12,6 +12,7 @@
 
 class ISegment;
 class OfferItem;
+class SegmentItem;
 
 // Cargo that is due to be paid.
 struct CargoPayment {
@@ -24,6 +25,12 @@ struct CargoPayment {
 using Income = std::function<Connection(std::function<void(const CargoPayment&)> pay)>;
 // Everything that the signal tells of is paid. It must outlive the connection.
 Income PaidBy(Signal<const CargoDeliverySignalParameters&>& signal, MoneyGainType gainType, CargoBonus bonus);
+
+// Something that players do with a kind of traffic, and quests count: reports each time, for as long as the connection
+// lives. The signals must outlive it, too.
+template <class... Args>
+using Deed = std::function<Connection(std::function<void(Args...)> count)>;
+Deed<CargoType> EachCargoOf(Signal<const CargoDeliverySignalParameters&>& signal);
 
 // Where a kind's sheets say what a level of its cargo brings, and costs.
 struct CargoColumns {
@@ -40,6 +47,8 @@ struct CargoColumns {
 // It is made before profile, configuration and items are there.
 struct TrafficKind {
   std::vector<Income> incomes;
+  Deed<CargoType> cargoPlacedByHand;
+  Deed<const SegmentItem&> vehicleUpgraded;  // the segment of the vehicle that has a level more
   const ISegmentSheets* sheets = nullptr;
   CargoColumns cargo;
   std::vector<ISegmentSheets::Column> unlockColumns;  // the prices of all that it sells: a level for each

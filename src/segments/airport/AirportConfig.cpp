@@ -12,6 +12,7 @@ struct AirportTraffic final : TrafficKind {
     using enum AirportConfigType;
     incomes = {PaidBy(*cargoPlaced, MoneyGainType::AirportManualPlacement, CargoBonus::Drop),
                PaidBy(*cargoSold, MoneyGainType::AirportDelivery, CargoBonus::Delivery)};
+    cargoPlacedByHand = EachCargoOf(*cargoPlaced);
     sheets = airports.Get();
     cargo = {CargoTypeValueBonus, CargoTypeDragBonus, CargoTypeUpgradeCost};
     unlockColumns = {AirplaneCost, TransporterCost};

@@ -12,6 +12,7 @@ struct SeaPortTraffic final : TrafficKind {
     using enum SeaPortSegmentConfigType;
     incomes = {PaidBy(*cargoPlaced, MoneyGainType::SeaPortManualPlacement, CargoBonus::Drop),
                PaidBy(*cargoSold, MoneyGainType::SeaPortDelivery, CargoBonus::Delivery)};
+    cargoPlacedByHand = EachCargoOf(*cargoPlaced);
     sheets = ports.Get();
     cargo = {CargoTypeValueBonus, CargoTypeDragBonus, CargoTypeUpgradeCost};
     unlockColumns = {ShipPurchaseCost, ForkliftCost, CraneCost};

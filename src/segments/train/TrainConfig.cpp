@@ -22,6 +22,11 @@ struct TrainTraffic final : TrafficKind {
                                placed.LocationIndex, placed.locationType}));
       });
     }};
+    cargoPlacedByHand = [this](std::function<void(CargoType)> count) {
+      return cargoPlaced->Add([count = std::move(count)](const TrainCargoPlacedManualParameters& placed) {
+        if (placed.IsManual) count(placed.cargoType);
+      });
+    };
     sheets = trains.Get();
     cargo = {CargoTypeValueBonus, CargoTypeDragBonus, CargoTypeUpgradeCost};
     unlockColumns = {TrainPurchaseCost};

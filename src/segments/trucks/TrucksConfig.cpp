@@ -12,6 +12,11 @@ struct TruckTraffic final : TrafficKind {
     using enum TruckSegmentConfigType;
     incomes = {PaidBy(*delivered, MoneyGainType::TruckDelivery, CargoBonus::Delivery),
                PaidBy(*cargoPlaced, MoneyGainType::TruckManualPlacement, CargoBonus::Drop)};
+    cargoPlacedByHand = EachCargoOf(*cargoPlaced);
+    vehicleUpgraded = [this](std::function<void(const SegmentItem&)> count) {
+      return upgraded->Add(
+          [count = std::move(count)](TruckUpgradeType, TruckModel& truck) { count(truck.ParentSegment()); });
+    };
     sheets = trucks.Get();
     cargo = {CargoTypeValueBonus, CargoTypeDragBonus, CargoTypeUpgradeCost, true};
     unlockColumns = {LaneCost, CraneUnlockCost, DroneUnlock};
@@ -28,6 +33,7 @@ struct TruckTraffic final : TrafficKind {
   Inject<ILocationMediator> locations;
   Inject<TruckDeliveryCompletedSignal> delivered;
   Inject<TruckCargoPlacedManualSignal> cargoPlaced;
+  Inject<TruckUpgradedSignal> upgraded;
   Inject<OpenLanePurchaseScreenSignal> openLaneShop;
 };
 
