@@ -13,6 +13,7 @@
 #include "configuration/catalogue/BookingSignals.h"
 #include "economy/BoosterSignals.h"
 #include "economy/EconomySignals.h"
+#include "economy/IBoosterProxy.h"
 #include "economy/IEconomyController.h"
 #include "economy/ISuperBuildingBoosterProxy.h"
 #include "engine/Controls.h"
@@ -175,6 +176,15 @@ class Visitor : public Player {
   EntityDefinition& Booster() {
     return *Get<IDefinitionManager>()->GetDefinition<EntityDefinition>("Booster.MegaDoubler");
   }
+  // One of each is enough, however often a test comes back.
+  void StoreBooster() {
+    if (Get<IBoosterProxy>()->GetNotRunningAndNotScheduledBoosters().empty())
+      Get<BookItemSignal>()->Dispatch(&Booster(), 1, {});
+  }
+  void StoreBuildingBooster() {
+    if (Get<ISuperBuildingBoosterProxy>()->GetStoredBoostersCount() == 0)
+      Get<AddSuperBuildingBoosterSignal>()->Dispatch();
+  }
   // What the menu asks then stays when it has gone.
   void ChooseInBoosterMenu(const std::string& control) {
     Get<OpenBoosterMenuSignal>()->Dispatch(BoosterMenuPage::Global);
@@ -288,23 +298,23 @@ const Visit visits[] = {
     {"ProfitBoosterMenuMV", End::Closes, [](Visitor& player) { player.Tap("ProfitBoost/Button"); }},
     {"PopupSelectedBoosterMV", End::Closes,
      [](Visitor& player) {
-       player.Get<BookItemSignal>()->Dispatch(&player.Booster(), 1, {});
+       player.StoreBooster();
        player.ChooseInBoosterMenu("Stock/List/Rows/BoosterRow");
      }},
     {"PopupGoToShopMV", End::Closes, [](Visitor& player) { player.ChooseInBoosterMenu("Kinds/List/Rows/BoosterRow"); }},
     {"PopupBoosterActivatedMV", End::Closes,
      [](Visitor& player) {
-       player.Get<BookItemSignal>()->Dispatch(&player.Booster(), 1, {});
+       player.StoreBooster();
        player.Get<ActivateBoostersSignal>()->Dispatch(&player.Booster(), 1);
      }},
     {"PopupSuperBuildingBoosterConfirmUsageMV", End::Closes,
      [](Visitor& player) {
-       player.Get<AddSuperBuildingBoosterSignal>()->Dispatch();
+       player.StoreBuildingBooster();
        player.ChooseInBoosterMenu("Buildings/Line/Use");
      }},
     {"PopupSuperBuildingBoosterActivatedMV", End::Closes,
      [](Visitor& player) {
-       player.Get<AddSuperBuildingBoosterSignal>()->Dispatch();
+       player.StoreBuildingBooster();
        player.ChooseInBoosterMenu("Buildings/Line/Use");
        player.Wait(0.5);
        player.Tap("PopupSuperBuildingBoosterConfirmUsageMV/Card/Window/Content/Answers/Use");
