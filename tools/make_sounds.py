@@ -229,6 +229,30 @@ def truck_departure():
     return fade(sound, 0.01, 0.3)
 
 
+def train_arrival():
+    """Brakes sing, then steam goes off."""
+    sound = silence(2.0)
+    sing = shaped(glide(1650, 1320, 1.3, 3), lambda t: math.sin(math.pi * t / 1.3) ** 2)
+    add(sound, sing, 0, 0.08)
+    add(sound, shaped(noise(1.3, 90, 500, 11), lambda t: math.cos(math.pi / 2 * t / 1.3)), 0, 0.9)
+    steam = shaped(noise(0.9, 1500, 5200, 12), lambda t: rise(t, 0.05) * math.exp(-t / 0.25))
+    add(sound, steam, 1.1, 0.5)
+    return fade(sound, 0.05, 0.3)
+
+
+def train_departure():
+    """Two notes of the horn, and the first heavy puffs."""
+    sound = silence(2.2)
+    for at, length in ((0, 0.28), (0.36, 0.5)):
+        for note, gain in ((60, 0.5), (64, 0.45), (69, 0.3)):
+            horn = struck(pitch(note), length, [(1, 1, 5), (2, 0.4, 5), (3, 0.2, 5)])
+            add(sound, shaped(horn, lambda t: rise(t, 0.05)), at, gain * 0.35)
+    for i, at in enumerate((0.7, 1.1, 1.42, 1.68, 1.9)):
+        puff = shaped(noise(0.26, 120, 1500, 20 + i), lambda t: rise(t, 0.03) * math.exp(-t / 0.07))
+        add(sound, puff, at, 0.9 - 0.13 * i)
+    return fade(sound, 0.01, 0.25)
+
+
 def hammer():
     """Two strokes on a nail, and one that sits."""
     dry = silence(0.75)
@@ -271,6 +295,8 @@ EFFECTS = {  # name: sound, loudest sample in decibels
     "Drop": (drop, -5),
     "Coin": (coin, -8),
     "TruckDeparture": (truck_departure, -7),
+    "TrainArrival": (train_arrival, -8),
+    "TrainDeparture": (train_departure, -7),
     "Refused": (refused, -7),
     "Hammer": (hammer, -8),
     "BuildingReady": (building_ready, -5),

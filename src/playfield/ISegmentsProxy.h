@@ -14,6 +14,11 @@ class ISegmentsProxy {
   // The lists live as long as the session.
   virtual const Offers& GetTrucksLaneOffers(const SegmentDefinition& segment, int vehicleIndex) = 0;
   virtual const Offers& GetTrucksCraneOffers(const SegmentDefinition& segment, int vehicleIndex) = 0;
+  virtual const Offers& GetTrainOffers(const SegmentDefinition& segment, int vehicleIndex) = 0;
   virtual const Offers& GetTrainsCraneOffers(const SegmentDefinition& segment, int vehicleIndex) = 0;
+  virtual const Offers& GetShipOffers(const SegmentDefinition& segment, int vehicleIndex) = 0;
   virtual const Offers& GetSeaPortCraneOffers(const SegmentDefinition& segment, int vehicleIndex) = 0;
+  virtual const Offers& GetForkliftOffers(const SegmentDefinition& segment, int vehicleIndex) = 0;
+  virtual const Offers& GetAirplaneOffers(const SegmentDefinition& segment, int vehicleIndex) = 0;
+  virtual const Offers& GetTransporterOffers(const SegmentDefinition& segment, int vehicleIndex) = 0;
 };

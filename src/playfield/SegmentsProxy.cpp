@@ -14,8 +14,13 @@ namespace {
 // The addresses are keys.
 constexpr char truckLanes[] = "Category.Trucks.Lanes";
 constexpr char truckCranes[] = "Category.Trucks.Cranes";
+constexpr char trains[] = "Category.TrainStation.Trains";
 constexpr char trainCranes[] = "Category.TrainStation.Cranes";
+constexpr char ships[] = "Category.SeaPort.Ships";
 constexpr char seaPortCranes[] = "Category.SeaPort.Cranes";
+constexpr char forklifts[] = "Category.SeaPort.Forklifts";
+constexpr char airplanes[] = "Category.Airport.Airplanes";
+constexpr char transporters[] = "Category.Airport.Transporters";
 
 bool IsFree(const OfferDefinition* offer) { return offer->ChargeDefinitions().empty(); }
 
@@ -32,11 +37,26 @@ const ISegmentsProxy::Offers& SegmentsProxy::GetTrucksLaneOffers(const SegmentDe
 const ISegmentsProxy::Offers& SegmentsProxy::GetTrucksCraneOffers(const SegmentDefinition& segment, int vehicleIndex) {
   return GetOffers(segment, vehicleIndex, truckCranes);
 }
+const ISegmentsProxy::Offers& SegmentsProxy::GetTrainOffers(const SegmentDefinition& segment, int vehicleIndex) {
+  return GetOffers(segment, vehicleIndex, trains);
+}
 const ISegmentsProxy::Offers& SegmentsProxy::GetTrainsCraneOffers(const SegmentDefinition& segment, int vehicleIndex) {
   return GetOffers(segment, vehicleIndex, trainCranes);
 }
+const ISegmentsProxy::Offers& SegmentsProxy::GetShipOffers(const SegmentDefinition& segment, int vehicleIndex) {
+  return GetOffers(segment, vehicleIndex, ships);
+}
 const ISegmentsProxy::Offers& SegmentsProxy::GetSeaPortCraneOffers(const SegmentDefinition& segment, int vehicleIndex) {
   return GetOffers(segment, vehicleIndex, seaPortCranes);
+}
+const ISegmentsProxy::Offers& SegmentsProxy::GetForkliftOffers(const SegmentDefinition& segment, int vehicleIndex) {
+  return GetOffers(segment, vehicleIndex, forklifts);
+}
+const ISegmentsProxy::Offers& SegmentsProxy::GetAirplaneOffers(const SegmentDefinition& segment, int vehicleIndex) {
+  return GetOffers(segment, vehicleIndex, airplanes);
+}
+const ISegmentsProxy::Offers& SegmentsProxy::GetTransporterOffers(const SegmentDefinition& segment, int vehicleIndex) {
+  return GetOffers(segment, vehicleIndex, transporters);
 }
 
 const ISegmentsProxy::Offers& SegmentsProxy::GetOffers(const SegmentDefinition& segment, int vehicleIndex,

@@ -10,8 +10,13 @@ class SegmentsProxy final : public ISegmentsProxy {
  public:
   const Offers& GetTrucksLaneOffers(const SegmentDefinition& segment, int vehicleIndex) override;
   const Offers& GetTrucksCraneOffers(const SegmentDefinition& segment, int vehicleIndex) override;
+  const Offers& GetTrainOffers(const SegmentDefinition& segment, int vehicleIndex) override;
   const Offers& GetTrainsCraneOffers(const SegmentDefinition& segment, int vehicleIndex) override;
+  const Offers& GetShipOffers(const SegmentDefinition& segment, int vehicleIndex) override;
   const Offers& GetSeaPortCraneOffers(const SegmentDefinition& segment, int vehicleIndex) override;
+  const Offers& GetForkliftOffers(const SegmentDefinition& segment, int vehicleIndex) override;
+  const Offers& GetAirplaneOffers(const SegmentDefinition& segment, int vehicleIndex) override;
+  const Offers& GetTransporterOffers(const SegmentDefinition& segment, int vehicleIndex) override;
 
  private:
   const Offers& GetOffers(const SegmentDefinition& segment, int vehicleIndex, const char* category);

@@ -54,8 +54,10 @@ struct TrafficKind {
   std::vector<ISegmentSheets::Column> unlockColumns;  // the prices of all that it sells: a level for each
   int furtherUnlocks = 0;                             // of a segment, besides those: a station's two cranes
   std::vector<std::string_view> overlays;             // canvases over its segments
-  // Sells what unlocks a segment: the player tapped these offers on its lock.
-  std::function<void(ISegment& segment, const std::vector<std::shared_ptr<OfferItem>>& offers)> openUnlockScreen;
+  // Sell what unlocks a segment, and the next lane of an unlocked one: the player tapped these offers over it.
+  using OpenScreen = std::function<void(ISegment& segment, const std::vector<std::shared_ptr<OfferItem>>& offers)>;
+  OpenScreen openUnlockScreen;
+  OpenScreen openLaneShop;  // trucks and trains
 };
 
 // The kinds of traffic that the game has, by the type of their segments.

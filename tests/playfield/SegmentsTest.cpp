@@ -124,9 +124,9 @@ TEST_F(Segments, KeepStatesThatHaveNoPlace) {
 TEST_F(Segments, LeaveOutKindsWithoutAModel) {
   SaveTrucks(1, 5);
   Save<HotelSegmentPersistentState>(1, TrainStation);
-  BindKinds<TruckLoadingArea>();
+  BindKinds<TruckLoadingArea, TrainStation>();
   StartSession();
-  EXPECT_EQ(Line(1), "Tt?");
+  EXPECT_EQ(Line(1), "Tt?rr");
   EXPECT_EQ(Find(TruckLoadingArea, 1, 1).instructionIndex, 2);
   EXPECT_EQ(segments->GetState().size(), 2u);
 }

@@ -1,8 +1,13 @@
 #pragma once
-#include "playfield/camera/ICameraTransformationProvider.h"
+#include "playfield/camera/ICameraController.h"
 
 // 100 pixels for each unit, from the lower left corner.
-struct StandInCamera final : ICameraTransformationProvider {
+struct StandInCamera final : ICameraController {
+  int shownCranes = 0;
+  void ShowSegment(SegmentType, int) override {}
+  void ShowCrane(Vector3) override { ++shownCranes; }
+  void SetCoordinatesProvider(Camera&) override {}
+
   Vector3 CameraPosition() const override { return {}; }
   Vector3 ScreenToWorldSpace(Vector3 p) const override { return p * 0.01f; }
   Vector2 WorldToScreenSpace(Vector3 p) const override { return p.Flat() * 100; }

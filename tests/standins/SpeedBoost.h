@@ -7,6 +7,7 @@ struct StandInSpeedBoost final : Manager {
   bool isOn = false;
   float truckBoost = 1;
   float truckDeliveryTime = 1;
+  float trainDeliveryFactor = 1;
   bool IsSpeedBoosted() const override { return isOn; }
   float SpeedBoostSecondsLeft() const override { return 0; }
   float BoostInactivitySecondsLeft() const override { return 0; }
@@ -16,7 +17,7 @@ struct StandInSpeedBoost final : Manager {
   bool IsRainbowBirdEnabled() const override { return false; }
   float TruckBoost() const override { return truckBoost; }
   float TruckDeliveryTime() const override { return truckDeliveryTime; }
-  float TrainDeliveryFactor() const override { return 1; }
+  float TrainDeliveryFactor() const override { return trainDeliveryFactor; }
   float ShipDurationFactor() const override { return 1; }
   float CargoFactor() const override { return 1; }
   float DroneSpeed() const override { return 1; }

@@ -6,6 +6,7 @@
 #include "economy/IResourceProxy.h"
 #include "economy/OfferControllerAdapter.h"
 #include "gui/GuiFixture.h"
+#include "gui/overlays/LanePurchaseButtonOverlayMV.h"
 #include "gui/widgets/StatUpgradeMV.h"
 #include "gui/widgets/TutorialPoint.h"
 #include "playfield/CharactersConfig.h"
@@ -54,7 +55,7 @@ class TruckScreensFixture : public SegmentsFixture {
     context.AddConfig<TutorialPointsConfig>();
     context.AddConfig<GuiConfig>();
     context.AddConfig<TruckScreensConfig>();
-    RegisterComponents<StatUpgradeMV, ParameterIndicatorMV>();
+    RegisterComponents<StatUpgradeMV, ParameterIndicatorMV, LanePurchaseButtonOverlayMV>();
     context.Bind<ICraneModel>().To<CraneModel>();
     context.Bind<IConveyorManager>().To<ConveyorManager>();
     context.Bind<TruckLoadingAreaManager>().To<TruckLoadingAreaManager>();

@@ -2,7 +2,7 @@
 #include "configuration/catalogue/GoalDefinitions.h"
 #include "segments/machines/screens/ConveyorScreenMV.h"
 #include "segments/machines/screens/CraneUpgradeScreenMV.h"
-#include "segments/trucks/screens/LanePurchaseButtonOverlayMV.h"
+#include "gui/overlays/LanePurchaseButtonOverlayMV.h"
 #include "segments/trucks/screens/LaneShopScreenMV.h"
 #include "segments/trucks/screens/TruckUpgradeScreenMV.h"
 

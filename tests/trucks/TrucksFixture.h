@@ -59,7 +59,7 @@ class TrucksFixture : public SegmentsFixture {
     context.Bind<IUpdateController>().ToValue(frames);
     context.Bind<IProfileController>().ToValue(profileController);
     context.Bind<ISoundClipPlayer>().ToValue(sounds);
-    context.Bind<ICameraTransformationProvider>().ToValue(screen);
+    context.Bind<ICameraTransformationProvider, ICameraController>().ToValue(screen);
     context.Bind<Input>().ToValue(input);
     context.AddConfig<InputConfig>();
     context.AddConfig<BookingConfig>();

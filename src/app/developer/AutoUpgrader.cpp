@@ -6,6 +6,7 @@
 #include "engine/Strings.h"
 #include "segments/machines/IConveyorManager.h"
 #include "segments/machines/ICraneModel.h"
+#include "segments/train/TrainModel.h"
 #include "segments/trucks/ITruckModel.h"
 
 void AutoUpgrader::Toggle(Scene& scene) {
@@ -37,12 +38,17 @@ int AutoUpgrader::IntervalInMilliseconds() {
 void AutoUpgrader::UpgradeOne(int locationIndex) {
   const IPlayfieldQuery& query = locations->ActiveLocationQuery();
   const auto canUpgrade = [](const ITruckModel& truck) { return truck.CanUpgradeCargo() || truck.CanUpgradeSpeed(); };
+  const auto isUnfinishedTrain = [](const TrainModel& train) {
+    return !train.ReachedMaxCargoLevel() || !train.ReachedMaxSpeedLevel();
+  };
   const auto isUnfinishedBelt = [](const IConveyorManager& belt) { return belt.CanBeUpgraded(); };
   const auto isUnfinishedCrane = [](const ICraneModel& crane) {
     return crane.IsCraneUnlocked() && !crane.ReachedMaxSpeed();
   };
   if (ITruckModel* truck = query.GetTrucks(locationIndex).First(canUpgrade))
     truck->TryUpgradeTruck(truck->CanUpgradeCargo() ? TruckUpgradeType::Cargo : TruckUpgradeType::Speed);
+  else if (TrainModel* train = query.GetTrains(locationIndex).First(isUnfinishedTrain))
+    train->ReachedMaxCargoLevel() ? train->TryUpgradeSpeed() : train->TryUpgradeCargo();
   else if (IConveyorManager* belt = query.GetConveyers(locationIndex).First(isUnfinishedBelt))
     belt->TryPurchaseSpeedLevel();
   else if (ICraneModel* crane = query.GetCranes(locationIndex).First(isUnfinishedCrane))

@@ -5,7 +5,6 @@
 #include "configuration/ConfigSandbox.h"
 #include "economy/IEconomyController.h"
 #include "economy/IResourceProxy.h"
-#include "economy/ISuperBuildingBoosterProxy.h"
 #include "engine/GameTime.h"
 #include "gui/IAnimatedTransitionMediator.h"
 #include "gui/PopupMV.h"
@@ -39,7 +38,6 @@ class PopupDevMenuMV final : public PopupMV {
   Action AddMoney{this, "AddMoney"};
   Action AddHardCurrency{this, "AddHardCurrency"};
   Action RemoveAllMoney{this, "RemoveAllMoney"};
-  Action AddSuperBuildingBooster{this, "AddSuperBuildingBooster"};
   Action TimeSpeedChange{this, "TimeSpeedChange"};
   Action DecreaseTime{this, "DecreaseTime"};
   Action IncreaseTime{this, "IncreaseTime"};
@@ -76,7 +74,6 @@ class PopupDevMenuMV final : public PopupMV {
   Inject<SwitchLocationSignal> switchLocation;
   Inject<CloseAllUiScreensSignal> closeAllScreens;
   Inject<ReloadGameSignal> reload;
-  Inject<AddSuperBuildingBoosterSignal> addSuperBuildingBooster;
   std::function<void()> hideButton;
 };
 

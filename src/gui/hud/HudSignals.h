@@ -19,7 +19,6 @@ enum class ShopSection {
 };
 struct OpenShopSignal : Signal<ShopSection> {};
 struct OpenBoosterMenuSignal : Signal<BoosterMenuPage> {};
-struct OpenProfitBoosterMenuSignal : Signal<ResourceDefinition&> {};
 struct OpenDailyRewardsMenuSignal : Signal<> {};
 struct OpenWorldMapMenuSignal : Signal<> {};
 struct OpenResearchScreenSignal : Signal<bool> {};  // true: from the world map

@@ -16,7 +16,7 @@ constexpr float leastBoostedUnloadedSpeed = 4;
 
 }  // namespace
 
-void CraneModel::Initialize(SegmentItem& segment, bool isFacingLeft, std::function<bool()> mayUnlock,
+void CraneModel::Initialize(SegmentItem& segment, int index, bool isFacingLeft, std::function<bool()> mayUnlock,
                             const ICraneConfiguration& columns, std::vector<OfferDefinition*> offers) {
   parentSegment = &segment;
   canUnlock = std::move(mayUnlock);
@@ -24,7 +24,7 @@ void CraneModel::Initialize(SegmentItem& segment, bool isFacingLeft, std::functi
   configuration.emplace(columns, *skills);
   maxSpeedLevel = std::max(0, columns.GetValueMax(CraneConfigType::Speed));
   topSpeed = columns.GetValue(maxSpeedLevel, CraneConfigType::Speed, 1);
-  unlockCost = Truncate(columns.GetValue(0, CraneConfigType::UnlockCost, 99));
+  unlockCost = Truncate(columns.GetValue(index, CraneConfigType::UnlockCost, 99));
   if (IsEvent()) dedicatedEvent = FindRunningEvent(*items);
   SetFacingLeft(isFacingLeft);
 }

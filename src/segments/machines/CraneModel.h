@@ -18,7 +18,7 @@ class CraneModel final : public ICraneModel {
  public:
   static constexpr int unlockCondition = 3;
 
-  void Initialize(SegmentItem& segment, bool isFacingLeft, std::function<bool()> mayUnlock,
+  void Initialize(SegmentItem& segment, int index, bool isFacingLeft, std::function<bool()> mayUnlock,
                   const ICraneConfiguration& columns, std::vector<OfferDefinition*> offers) override;
   void SetState(const CraneState& state) override;
   CraneState GetState() const override;

@@ -14,7 +14,7 @@ class CraneView final : public CraneViewBase {
 
  protected:
   void SetFacingLeft(bool facingLeft) override;
-  Vector2 ClawWorldPosition() const override { return claw->Position().Flat(); }
+  Vector3 ClawWorldPosition() const override { return claw->Position(); }
   bool MoveTo(Vector2 target, float speedFactor) override;
   void ReturnToRest() override;
 

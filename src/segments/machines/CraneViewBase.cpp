@@ -4,7 +4,7 @@
 #include "configuration/catalogue/WorldDefinitions.h"
 
 namespace {
-constexpr float cargoBelowClaw = 0.6f;
+const Vector3 cargoFromClaw{0, -0.6f, 0.1f};
 }
 
 CraneViewBase* CreateCraneView(ICraneModel& model, ICraneOperationLogic& logic, SceneObject& parent,
@@ -80,7 +80,7 @@ void CraneViewBase::UpdateOperation() {
     Grab();
   else if (state == State::MovingCargo)
     Carry();
-  if (heldCargo) heldCargo->Drag(ClawWorldPosition() - Vector2{0, cargoBelowClaw});
+  if (heldCargo) heldCargo->Drag(ClawWorldPosition() + cargoFromClaw, true);
 }
 
 void CraneViewBase::Grab() {

@@ -43,7 +43,7 @@ class CraneViewBase : public Component, public ICraneView, public IInteractable 
 
  protected:
   virtual void SetFacingLeft(bool facingLeft) = 0;
-  virtual Vector2 ClawWorldPosition() const = 0;
+  virtual Vector3 ClawWorldPosition() const = 0;
   // The claw goes on towards the target at that speed, until it is called again. True when it is there.
   virtual bool MoveTo(Vector2 target, float speedFactor) = 0;
   virtual void ReturnToRest() = 0;

@@ -23,9 +23,9 @@ class ICraneModel : public Held {
   Signal<ICraneModel&> CraneUnlocked;
   Signal<ICraneModel&> DisabledByUserStatusChanged;
 
-  // The segment says whether the crane may be bought now, reads the columns and lists the offers. All of it must
-  // outlive the crane.
-  virtual void Initialize(SegmentItem& parentSegment, bool facingLeft, std::function<bool()> canUnlock,
+  // The segment says which of its cranes this is (from 0: each has its own price), whether it may be bought now, reads
+  // the columns and lists the offers. All of it must outlive the crane.
+  virtual void Initialize(SegmentItem& parentSegment, int index, bool facingLeft, std::function<bool()> canUnlock,
                           const ICraneConfiguration& configuration, std::vector<OfferDefinition*> unlockOffers) = 0;
   virtual void SetState(const CraneState& state) = 0;
   virtual CraneState GetState() const = 0;

@@ -6,11 +6,15 @@
 #include "segments/machines/CraneModel.h"
 #include "segments/machines/CraneView.h"
 #include "segments/machines/DropZoneIndicator.h"
+#include "segments/machines/VehicleSectionPool.h"
+#include "segments/machines/VehicleSounds.h"
 
 void MachinesConfig::Configure(Context& context) {
-  RegisterComponents<CharacterSkinView, ConveyorView, CraneView, CranePriceTag, DropZoneIndicatorView>();
+  RegisterComponents<CharacterSkinView, ConveyorView, CraneView, CranePriceTag, DropZoneIndicatorView, VehicleSection>();
   context.Bind<ICraneModel>().To<CraneModel>();
   context.Bind<IConveyorManager>().To<ConveyorManager>();
   context.Bind<IConveyorViewManager>().To<ConveyorViewManager>();
   context.Bind<DropZoneIndicatorController>().To<DropZoneIndicatorController>();
+  context.Bind<VehicleSectionPool>().To<VehicleSectionPool>().AsSingleton();
+  context.Bind<VehicleSounds>().To<VehicleSounds>().AsSingleton();
 }

@@ -1,9 +1,8 @@
 #include "segments/train/TrainConfig.h"
 
-#include "configuration/ITrainSegmentConfiguration.h"
-#include "playfield/DeliverySignals.h"
 #include "playfield/TrafficKind.h"
-#include "segments/train/TrainSignals.h"
+#include "segments/train/TrainSectionFactory.h"
+#include "segments/train/TrainStationSegmentViewMediator.h"
 
 namespace {
 
@@ -27,21 +26,39 @@ struct TrainTraffic final : TrafficKind {
         if (placed.IsManual) count(placed.cargoType);
       });
     };
+    vehicleUpgraded = [this](std::function<void(const SegmentItem&)> count) {
+      return upgraded->Add(
+          [count = std::move(count)](TruckUpgradeType, TrainModel& train) { count(train.ParentSegment()); });
+    };
     sheets = trains.Get();
     cargo = {CargoTypeValueBonus, CargoTypeDragBonus, CargoTypeUpgradeCost};
     unlockColumns = {TrainPurchaseCost};
     furtherUnlocks = 2;  // cranes
     overlays = {"OverlayTrainSegmentLockMV", "TrainLanePurchaseButtonOverlayMV"};
     openUnlockScreen = [this](ISegment& station, const auto& offers) { openScreen->Dispatch(station, offers); };
+    openLaneShop = [this](ISegment& station, const auto&) {
+      openTrains->Dispatch(dynamic_cast<ITrainStationSegment&>(station).Trains(), nullptr);
+    };
   }
 
   Inject<ITrainSegmentConfigurationDictionary> trains;
   Inject<TrainCargoPlacedManualSignal> cargoPlaced;
+  Inject<TrainUpgradedSignal> upgraded;
   Inject<OpenTrainSegmentUnlockScreenSignal> openScreen;
+  Inject<OpenTrainManagementScreenSignal> openTrains;
 };
 
 }  // namespace
 
 void TrainConfig::Configure(Context& context) {
+  RegisterComponents<TrainSlotView, TrainSignalView, TrainView>();
+  context.Bind<ISegment>(SegmentType::TrainStation).To<TrainStationSegment>();
+  context.Bind<ISegmentViewMediator>(SegmentType::TrainStation).To<TrainStationSegmentViewMediator>();
   context.Bind<TrafficKind>(SegmentType::TrainStation).To<TrainTraffic>().AsSingleton();
+  context.Bind<TrainTrackManager>().To<TrainTrackManager>();
+  context.Bind<TrainManager>().To<TrainManager>();
+  context.Bind<TrainCranesManager>().To<TrainCranesManager>();
+  context.Bind<TrainCranesViewManager>().To<TrainCranesViewManager>();
+  context.Bind<TrainLoadingOperationLogic>().To<TrainLoadingOperationLogic>();
+  context.Bind<ITrainSectionProvider>().To<TrainSectionFactory>().AsSingleton();
 }

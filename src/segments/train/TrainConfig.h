@@ -1,7 +1,7 @@
 #pragma once
 #include "base/Context.h"
 
-// Train stations.
+// Train stations; they need MachinesConfig beside this one.
 class TrainConfig final : public Config {
  public:
   void Configure(Context& context) override;

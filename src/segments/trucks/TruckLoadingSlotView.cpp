@@ -118,7 +118,7 @@ void TruckLoadingSlotView::AdvanceCycle(TruckModel& truck) {
 
 void TruckLoadingSlotView::PayDelivery(TruckModel& truck) {
   if (truck.ModelState() != LoadingZoneMoveToParking) return;
-  const Vector3 place = truckView->FirstSectionPosition();
+  const Vector3 place = truckView->Position();
   if (!truck.CompleteCargoDelivery({place.Flat()})) return;
   truckView->AnimateDelivery();
   sounds->PlayPayment(place);

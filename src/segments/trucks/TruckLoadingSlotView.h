@@ -5,8 +5,8 @@
 #include "playfield/ICharacterSkinController.h"
 #include "playfield/UpgradeIndicator.h"
 #include "runtime/ITutorialManager.h"
+#include "segments/machines/VehicleSounds.h"
 #include "segments/trucks/TruckLoadingSlot.h"
-#include "segments/trucks/TruckSounds.h"
 #include "segments/trucks/TruckView.h"
 
 // A lane with its truck. Here the truck drives in and out, which also moves its cycle on: parked it is paid, and gone
@@ -43,7 +43,7 @@ class TruckLoadingSlotView final : public Component, public IInteractable, publi
   Inject<ITutorialManager> tutorial;
   Inject<ICharacterSkinController> skins;
   Inject<GameTime> time;
-  Inject<TruckSounds> sounds;
+  Inject<VehicleSounds> sounds;
 
   // Of the template
   TruckView* truckView = nullptr;

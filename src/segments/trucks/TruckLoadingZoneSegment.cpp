@@ -58,7 +58,7 @@ bool TruckLoadingZoneSegment::SetState(const SegmentPersistentState& state, Loca
   conveyor->Initialize(
       *item, *configuration, [this]() -> const auto& { return trucks->GetReceivableCargo(); });
   crane->Initialize(
-      *item, false, [this] { return CanUnlockCrane(); }, *configuration,
+      *item, 0, false, [this] { return CanUnlockCrane(); }, *configuration,
       segmentsProxy->GetTrucksCraneOffers(*item->Definition(), 0));
 
   // Trucks first: those that were in their slots drive in again, one after the other.

@@ -37,7 +37,7 @@ void TruckSectionFactory::PostConstruct() {
     LogError("TruckSectionPool: There are no configurations of trucks.");
 }
 
-TruckSection* TruckSectionFactory::GetEngineSection(int engineLevel, SectionDirection direction,
+VehicleSection* TruckSectionFactory::GetEngineSection(int engineLevel, SectionDirection direction,
                                                     LocationType locationType, SceneObject& parent) {
   auto& known = locationType == LocationType::Generic ? engines.generic : engines.fruit;
   auto found = std::find_if(known.begin(), known.end(),
@@ -48,12 +48,12 @@ TruckSection* TruckSectionFactory::GetEngineSection(int engineLevel, SectionDire
     if (engines.generic.empty()) return nullptr;
     engine = &engines.generic.back();
   }
-  TruckSection* section = Take(*engine, direction, parent);
+  VehicleSection* section = Take(*engine, direction, parent);
   if (section) section->SetEngine(direction == SectionDirection::Inbound ? engine->frontPicture : engine->backPicture);
   return section;
 }
 
-TruckSection* TruckSectionFactory::GetCargoSection(CargoSectionType type, SectionDirection direction,
+VehicleSection* TruckSectionFactory::GetCargoSection(CargoSectionType type, SectionDirection direction,
                                                    LocationType locationType, SceneObject& parent) {
   auto& known = locationType == LocationType::Generic ? trolleys.generic : trolleys.fruit;
   const auto found =
@@ -63,27 +63,6 @@ TruckSection* TruckSectionFactory::GetCargoSection(CargoSectionType type, Sectio
   return nullptr;
 }
 
-TruckSection* TruckSectionFactory::Take(Sides& sides, SectionDirection direction, SceneObject& parent) {
-  const bool isInbound = direction == SectionDirection::Inbound;
-  TruckSectionPool& waiting = isInbound ? sides.waitingFront : sides.waitingBack;
-  while (!waiting.empty()) {
-    TruckSection* section = waiting.back().Get();
-    waiting.pop_back();
-    if (!section) continue;
-    section->Object().SetParent(parent);
-    return section;
-  }
-  SceneObject* made = scene->Instantiate(isInbound ? sides.frontSection : sides.backSection, parent);
-  auto* section = made ? made->Get<TruckSection>() : nullptr;
-  if (section) section->home = &waiting;
-  return section;
-}
-
-void TruckSectionFactory::GiveBack(TruckSection& section) {
-  if (!store) {
-    store = scene->Root().CreateChild("Truck sections");
-    store->SetActive(false);
-  }
-  section.home->push_back(section);
-  section.Object().SetParent(*store);
+VehicleSection* TruckSectionFactory::Take(const Sides& sides, SectionDirection direction, SceneObject& parent) {
+  return pool->Take(direction == SectionDirection::Inbound ? sides.frontSection : sides.backSection, parent);
 }

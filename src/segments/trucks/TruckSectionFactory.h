@@ -2,28 +2,24 @@
 #include <string>
 #include <vector>
 
-#include "base/Handle.h"
 #include "engine/Scene.h"
+#include "segments/machines/VehicleSectionPool.h"
 #include "segments/trucks/ITruckSectionProvider.h"
-#include "segments/trucks/TruckSection.h"
 
 // The engines and trolleys that there are, from "Playfield/Trucks/TruckEngineConfiguration" and
 // "Playfield/Trucks/TruckCargoConfiguration".
 class TruckSectionFactory final : public ITruckSectionProvider {
  public:
   void PostConstruct();
-  TruckSection* GetEngineSection(int engineLevel, SectionDirection direction, LocationType locationType,
+  VehicleSection* GetEngineSection(int engineLevel, SectionDirection direction, LocationType locationType,
                                  SceneObject& parent) override;
-  TruckSection* GetCargoSection(CargoSectionType type, SectionDirection direction, LocationType locationType,
+  VehicleSection* GetCargoSection(CargoSectionType type, SectionDirection direction, LocationType locationType,
                                 SceneObject& parent) override;
-  void GiveBack(TruckSection& section) override;
 
  private:
   struct Sides {
     std::string frontSection;  // templates
     std::string backSection;
-    TruckSectionPool waitingFront;
-    TruckSectionPool waitingBack;
     void Describe(Members& m);
   };
   struct EngineSection : Sides {
@@ -47,10 +43,10 @@ class TruckSectionFactory final : public ITruckSectionProvider {
     std::vector<CargoSection> fruit;
     void Describe(Members& m);
   };
-  TruckSection* Take(Sides& sides, SectionDirection direction, SceneObject& parent);
+  VehicleSection* Take(const Sides& sides, SectionDirection direction, SceneObject& parent);
 
   Inject<Scene> scene;
+  Inject<VehicleSectionPool> pool;
   EngineConfiguration engines;
   CargoConfiguration trolleys;
-  Handle<SceneObject> store;  // below it wait those that nobody uses
 };

@@ -3,17 +3,14 @@
 #include <algorithm>
 
 #include "base/Numbers.h"
-#include "playfield/cargo/CargoMono.h"
 
 namespace {
 
 // Seen from the front the engine is nearest, from behind the last trolley.
 constexpr float inboundDepthStep = -0.02f;
 constexpr float outboundDepthStep = 0.01f;
-constexpr float shakesPerSecond = 1.3f;
 constexpr float tapWidth = 1;
 constexpr float belowOrigin = 1;  // over the lane's number: what lies on the front edge is on the truck
-constexpr int lightStartsAt = 8;
 
 struct DropZone {
   Vector3 position;
@@ -33,16 +30,6 @@ DropZone DropZoneFor(int places, LocationType locationType) {
 
 }  // namespace
 
-void TruckView::Created() {
-  dropZone = dropZoneController->CreateView(Object(), {CargoType::None, SegmentType::TruckLoadingArea});
-  if (!dropZone) return;
-  dropZone->SetStartIndex(lightStartsAt);
-  dropZone->SetEnabled(false);
-}
-
-// The sections are not ours to keep.
-void TruckView::Destroyed() { sections.clear(); }
-
 // ---- Sections
 
 void TruckView::Show(const TruckLook& wanted, const CharacterSkinConfiguration* driver) {
@@ -52,9 +39,9 @@ void TruckView::Show(const TruckLook& wanted, const CharacterSkinConfiguration* 
 }
 
 void TruckView::Rebuild(const CharacterSkinConfiguration* driver) {
-  for (TruckSection* section : sections) sectionProvider->GiveBack(*section);
-  sections.clear();
+  GiveBackSections();
   shownCargo = shownCash = 0;
+  SetCargoType(look.cargoType);
   if (look.direction != SectionDirection::None) {
     Add(sectionProvider->GetEngineSection(look.engineLevel, look.direction, look.locationType, Object()));
     for (int left = look.cargoPlaces; left > 0; left -= 2)
@@ -63,17 +50,8 @@ void TruckView::Rebuild(const CharacterSkinConfiguration* driver) {
     if (!sections.empty()) sections.front()->SetDriver(driver);
   }
   LayOut();
-  PlaceDropZone();
-}
-
-void TruckView::Add(TruckSection* section) {
-  if (!section) return;
-  section->SetCargoType(look.cargoType);
-  section->SetBoosted(isBoosted);
-  section->ShowCargo({});
-  section->ShowCash(0);
-  section->StandStill();  // it may come from a truck that was driving
-  sections.push_back(section);
+  const DropZone zone = DropZoneFor(look.cargoPlaces, look.locationType);
+  PlaceDropZone(zone.position, zone.size);
 }
 
 // A leaving truck has its engine at the far end.
@@ -82,7 +60,7 @@ void TruckView::LayOut() {
   Vector2 place;
   for (size_t i = 0; i < sections.size(); ++i) {
     const size_t index = isInbound ? i : sections.size() - 1 - i;
-    TruckSection& section = *sections[index];
+    VehicleSection& section = *sections[index];
     section.Object().SetLocalPosition({place, float(index) * (isInbound ? inboundDepthStep : outboundDepthStep)});
     place = place + section.AttachmentPoint();
   }
@@ -91,20 +69,12 @@ void TruckView::LayOut() {
   tapArea->center = {0, height / 2 - belowOrigin};
 }
 
-void TruckView::PlaceDropZone() {
-  if (!dropZone) return;
-  dropZoneController->SetCargoType(look.cargoType);
-  const DropZone zone = DropZoneFor(look.cargoPlaces, look.locationType);
-  dropZone->Object().SetLocalPosition(zone.position);
-  dropZone->SetSize(zone.size);
-}
-
 // ---- What it carries
 
 void TruckView::ShowCargo(std::span<const CargoType> cargos) {
   if (int(cargos.size()) == shownCargo) return;
   shownCargo = int(cargos.size());
-  for (TruckSection* section : sections) {
+  for (VehicleSection* section : sections) {
     const auto here = cargos.first(std::min(cargos.size(), size_t(section->CargoPlaces())));
     section->ShowCargo(here);
     cargos = cargos.subspan(here.size());
@@ -113,11 +83,11 @@ void TruckView::ShowCargo(std::span<const CargoType> cargos) {
 
 void TruckView::ShowCash(float share) {
   int places = 0;
-  for (const TruckSection* section : sections) places += section->CargoPlaces();
+  for (const VehicleSection* section : sections) places += section->CargoPlaces();
   int count = Truncate<int>(float(places) * share);
   if (count == shownCash) return;
   shownCash = count;
-  for (TruckSection* section : sections) {
+  for (VehicleSection* section : sections) {
     const int here = std::min(count, section->CargoPlaces());
     section->ShowCash(here);
     count -= here;
@@ -125,44 +95,5 @@ void TruckView::ShowCash(float share) {
 }
 
 void TruckView::AnimateDelivery() {
-  for (TruckSection* section : sections) section->SpawnCashParticles();
-}
-
-void TruckView::SetBoosted(bool wanted) {
-  if (wanted == isBoosted) return;
-  isBoosted = wanted;
-  for (TruckSection* section : sections) section->SetBoosted(wanted);
-}
-
-// ---- Motion
-
-void TruckView::MoveTo(float height, float shake) {
-  const Vector3 place = Object().LocalPosition();
-  Object().SetLocalPosition({place.x, height, place.z});
-  for (TruckSection* section : sections) section->Shake(shake * shakesPerSecond);
-}
-
-void TruckView::StandStill() {
-  for (TruckSection* section : sections) section->StandStill();
-}
-
-// ---- Drops
-
-void TruckView::SetDropZoneEnabled(bool wanted) {
-  if (dropZone) dropZone->SetEnabled(wanted);
-}
-
-bool TruckView::TryReceive(IPickUpable& object, DropType dropType) {
-  return receiver && receiver->TryReceive(object, dropType);
-}
-
-void TruckView::OnHover(IPickUpable& object) {
-  const auto* cargo = dynamic_cast<const CargoMono*>(&object);
-  isHovered = cargo && (takesAnyCargo || isBoosted || cargo->cargoType == look.cargoType);
-}
-
-// Hovering is reported late in each frame, for as long as it lasts.
-void TruckView::Update(float) {
-  if (dropZone) dropZone->SetHoverColorEnabled(isHovered);
-  isHovered = false;
+  for (VehicleSection* section : sections) section->SpawnCashParticles();
 }

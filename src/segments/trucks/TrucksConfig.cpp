@@ -23,10 +23,11 @@ struct TruckTraffic final : TrafficKind {
     overlays = {"OverlayTruckSegmentLockMV", "LanePurchaseButtonOverlayMV"};
     openUnlockScreen = [this](ISegment& area, const auto& offers) {
       const int laneNumber = locations->ActiveLocationQuery().GetTotalLaneCount() + 1;
-      auto open = [&](ITruckLoadingAreaManager& seller) { openLaneShop->Dispatch(laneNumber, seller, offers); };
+      auto open = [&](ITruckLoadingAreaManager& seller) { openScreen->Dispatch(laneNumber, seller, offers); };
       auto visitor = PartVisitor::For<ITruckLoadingAreaManager>(open);
       area.VisitParts(visitor);
     };
+    openLaneShop = openUnlockScreen;
   }
 
   Inject<ITruckSegmentConfigurationDictionary> trucks;
@@ -34,13 +35,13 @@ struct TruckTraffic final : TrafficKind {
   Inject<TruckDeliveryCompletedSignal> delivered;
   Inject<TruckCargoPlacedManualSignal> cargoPlaced;
   Inject<TruckUpgradedSignal> upgraded;
-  Inject<OpenLanePurchaseScreenSignal> openLaneShop;
+  Inject<OpenLanePurchaseScreenSignal> openScreen;
 };
 
 }  // namespace
 
 void TrucksConfig::Configure(Context& context) {
-  RegisterComponents<TruckSection, TruckView, TruckLoadingSlotView, TruckPurchasableLaneView>();
+  RegisterComponents<TruckView, TruckLoadingSlotView, TruckPurchasableLaneView>();
   context.Bind<ISegment>(SegmentType::TruckLoadingArea).To<TruckLoadingZoneSegment>();
   context.Bind<ISegmentViewMediator>(SegmentType::TruckLoadingArea).To<TruckLoadingZoneSegmentViewMediator>();
   context.Bind<TrafficKind>(SegmentType::TruckLoadingArea).To<TruckTraffic>().AsSingleton();
@@ -49,5 +50,4 @@ void TrucksConfig::Configure(Context& context) {
   context.Bind<TruckLoadingAreaViewManager>().To<TruckLoadingAreaViewManager>();
   context.Bind<TruckLoadingOperationLogic>().To<TruckLoadingOperationLogic>();
   context.Bind<ITruckSectionProvider>().To<TruckSectionFactory>().AsSingleton();
-  context.Bind<TruckSounds>().To<TruckSounds>().AsSingleton();
 }

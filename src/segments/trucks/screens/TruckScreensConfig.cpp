@@ -3,12 +3,11 @@
 #include "gui/Screens.h"
 #include "segments/machines/screens/ConveyorScreenMV.h"
 #include "segments/machines/screens/CraneUpgradeScreenMV.h"
-#include "segments/trucks/screens/LanePurchaseButtonOverlayMV.h"
 #include "segments/trucks/screens/LaneShopScreenMV.h"
 #include "segments/trucks/screens/TruckUpgradeScreenMV.h"
 
 void TruckScreensConfig::Configure(Context& context) {
-  RegisterComponents<DriverInfoMV, CharacterPhotoFrameUI, TruckComponentVM, LanePurchaseButtonOverlayMV>();
+  RegisterComponents<DriverInfoMV, CharacterPhotoFrameUI, TruckComponentVM>();
   AddScreen<OpenLanePurchaseScreenSignal>(context, &LaneShopScreenMV::AttachTo, {.from = TutorialState::LanePurchase});
   AddScreen<OpenTruckMenuSignal, TruckUpgradeScreenMV>(
       context, [](TruckUpgradeScreenMV& screen, TruckModel& truck, auto&&...) { screen.AttachToTruck(truck); },

@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/GameTime.h"
+#include "playfield/camera/ICameraTransformationProvider.h"
+#include "runtime/sound/ISound.h"
+
+// What vehicles let hear. Only those on screen, and few at a time, however busy the hub is.
+class VehicleSounds {
+ public:
+  void PlayDeparture(Vector3 place) { Play("Sound/TruckDeparture", 0.2f, place, nextDeparture, 0.9); }
+  void PlayPayment(Vector3 place) { Play("Sound/Coin", 0.25f, place, nextPayment, 0.1); }
+  void PlayTrainArrival(Vector3 place) { Play("Sound/TrainArrival", 0.2f, place, nextArrival, 2); }
+  void PlayTrainDeparture(Vector3 place) { Play("Sound/TrainDeparture", 0.25f, place, nextArrival, 2); }
+
+ private:
+  void Play(std::string_view clip, float volume, Vector3 place, double& next, double pause);
+
+  Inject<ISoundClipPlayer> sounds;
+  Inject<ICameraTransformationProvider> camera;
+  Inject<GameTime> time;
+  double nextDeparture = 0;
+  double nextPayment = 0;
+  double nextArrival = 0;
+};

@@ -1,0 +1,41 @@
+#pragma once
+#include "playfield/ISegmentsProxy.h"
+#include "segments/machines/ICraneModel.h"
+
+// The cranes of one station: those that the player has, and the next one as long as there are fewer than two.
+class TrainCranesManager {
+ public:
+  using Cranes = std::vector<std::shared_ptr<ICraneModel>>;
+  static constexpr int MaxNumberOfCranes = 2;
+
+  Signal<> CraneCountChanged;
+  Signal<ICraneModel&> CraneUnlocked;
+  Signal<ICraneModel&> CraneDisabledByUser;  // or switched on again
+
+  void Initialize(SegmentItem& segment, const ICraneConfiguration& columns);
+  void SetState(const std::vector<CraneState>& states);
+  std::vector<CraneState> GetState() const;
+
+  const Cranes& All() const { return cranes; }
+  bool HasUnlockedCrane() const;
+  // Some crane loads by itself.
+  bool HasWorkingCrane() const;
+  // Off while the station is locked.
+  void SetEnabled(bool wanted);
+
+ private:
+  void Add(const CraneState& state);
+  void OfferNextCrane();
+
+  Inject<Context> context;
+  Inject<ISegmentsProxy> segmentsProxy;
+
+  SegmentItem* parentSegment = nullptr;
+  const ICraneConfiguration* configuration = nullptr;
+  Cranes cranes;
+  bool enabled = false;
+  Connections connections;
+};
+
+// It has been bought, and the player has not switched it off.
+inline bool IsWorking(const ICraneModel& crane) { return crane.IsCraneUnlocked() && !crane.DisabledByUser(); }

@@ -1,0 +1,110 @@
+#pragma once
+#include "base/Handle.h"
+#include "base/Signal.h"
+#include "configuration/ITrainSegmentConfiguration.h"
+#include "segments/train/TrainSignals.h"
+#include "states/TrainStates.h"
+
+class ICharacterSkinController;
+class IEconomyController;
+class IEconomyUpgradesController;
+class IRainbowBoostManager;
+class ISpeedBoostManager;
+class ResourceDefinition;
+class SegmentItem;
+
+// What all trains share of the game.
+struct TrainServices {
+  IEconomyController& economy;
+  IEconomyUpgradesController& upgrades;
+  ICharacterSkinController& skins;
+  const ISpeedBoostManager& speedBoost;
+  const IRainbowBoostManager& rainbowBoost;
+  TrainUpgradedSignal& upgraded;
+};
+
+// A train: it arrives at its lane, is loaded and paid unit by unit, drives off when it is full, and stays away for a
+// while. Its manager lets time pass, the view of its lane moves it.
+class TrainModel final : public Held {
+ public:
+  using DrivingState = TrainState::DrivingState;
+  static constexpr int CargoPerTrolley = 2;
+
+  Signal<TrainModel&> TrainDeparted;
+
+  // From a saved state, or that of a new train.
+  TrainModel(const TrainState& saved, SegmentItem& segment, const ITrainSegmentConfiguration& columns,
+             const TrainServices& shared);
+  const TrainState& State() const { return state; }
+
+  SegmentItem& ParentSegment() const { return parentSegment; }
+  const ITrainSegmentConfiguration& Configuration() const { return configuration; }
+  CargoType GetCargoType() const { return state.cargoType; }
+  const std::string& DriverSkinKey() const { return state.DriverSkinKey; }
+
+  // ---- The cycle
+
+  DrivingState GetDrivingState() const { return state.drivingState; }
+  void SetDrivingState(DrivingState newState);
+  bool IsAtStation() const { return state.drivingState == DrivingState::MovingTroughTrainStation; }
+  bool IsAway() const { return state.drivingState == DrivingState::DrivingCargo; }
+  // Time stands still while it is loaded.
+  void Update(float seconds);
+  bool IsDeliveryCompleted() const;
+  int SecondsLeftUntilArrival() const;  // below 0 while it waits for its lane
+
+  int CargoFill() const { return cargoFill; }
+  int CargoFillMax() const { return CargoPerTrolley * CargoTrolleysCount(); }
+  int CargoTrolleysCount() const { return state.cargoLevel + 1; }
+  bool IsFull() const { return cargoFill >= CargoFillMax(); }
+  bool ShouldDepartFromTrainStation() const { return IsAtStation() && IsFull(); }
+  // One unit more. False when it is full.
+  bool TryLoadCargo();
+  void EmptyCargo() { cargoFill = 0; }
+
+  // Seconds that it stays away, with the running boosts; and that it stands, as screens tell it.
+  float GetDeliveryDuration(int speedLevel) const;
+  float GetStopDuration(int speedLevel) const;
+
+  // Boosted trains take cargo of any kind.
+  bool IsBoosted() const { return speedBoosted || rainbowBoosted; }
+  void SetBoosted(bool speed, bool rainbow) {
+    speedBoosted = speed;
+    rainbowBoosted = rainbow;
+  }
+
+  // ---- Levels
+
+  int SpeedLevel() const { return state.speedLevel; }
+  int CargoLevel() const { return state.cargoLevel; }
+  bool ReachedMaxSpeedLevel() const { return state.speedLevel >= maxSpeedLevel; }
+  bool ReachedMaxCargoLevel() const { return state.cargoLevel >= maxCargoLevel; }
+  int EngineLevel() const;  // which engine it has
+  int64_t GetSpeedUpgradePrice(int level) const;
+  int64_t GetCargoUpgradePrice(int level) const;
+  ResourceDefinition* CostResource() const;
+  bool TryUpgradeSpeed();
+  bool TryUpgradeCargo();
+  // How many levels the player could buy now, of the one or the other.
+  int GetAvaliableUpgradesCount() const;
+  int GetUpgradesCountByType(TrainSegmentConfigType type) const;
+
+  // What a unit brings, without bonuses.
+  int64_t GetCargoValue(int cargoLevel) const;
+  // What it earns in a minute while the player is away.
+  float GetIdleEconomyTrainGains(int speedLevel, int cargoLevel) const;
+
+ private:
+  int Mended(int level, int maxLevel, const char* name) const;
+  bool TryUpgrade(TruckUpgradeType type, int32_t& level, int maxLevel, int64_t price);
+
+  SegmentItem& parentSegment;
+  const ITrainSegmentConfiguration& configuration;
+  TrainServices services;
+  int maxSpeedLevel;
+  int maxCargoLevel;
+  TrainState state;
+  int cargoFill = 0;  // since it arrived
+  bool speedBoosted = false;
+  bool rainbowBoosted = false;
+};

@@ -1,0 +1,23 @@
+#include "segments/train/TrainSegmentConfigurationReader.h"
+
+#include <array>
+
+// In the order of each machine's own columns. Past their end `at` throws.
+
+TrainSegmentConfigType TrainSegmentConfigurationReader::ColumnOf(CraneConfigType type) {
+  using enum TrainSegmentConfigType;
+  static constexpr std::array columns{CranePurchaseCost, CraneSpeedUpgradeCost, CraneSpeed, CraneIdleBonus};
+  return columns.at(size_t(type));
+}
+
+TrainSegmentConfigType TrainSegmentConfigurationReader::ColumnOf(ConveyorConfigType type) {
+  using enum TrainSegmentConfigType;
+  static constexpr std::array columns{TConveyorUpgradeCost, TConveyorSpeed};
+  return columns.at(size_t(type));
+}
+
+TrainSegmentConfigType TrainSegmentConfigurationReader::ColumnOf(DroneConfigType type) {
+  using enum TrainSegmentConfigType;
+  static constexpr std::array columns{TDroneUnlock, TDroneUpgrade, TDroneSpeed, TDroneIdle};
+  return columns.at(size_t(type));
+}

@@ -1,9 +1,0 @@
-#include "segments/trucks/TruckSounds.h"
-
-void TruckSounds::Play(std::string_view clip, float volume, Vector3 place, double& next, double pause) {
-  if (time->realSeconds < next) return;
-  const float across = camera->WorldSpaceToViewportSpace(place).x;
-  if (across < 0 || across > 1) return;
-  next = time->realSeconds + pause;
-  sounds->PlayClip(clip, volume);
-}
