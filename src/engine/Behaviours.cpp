@@ -8,9 +8,9 @@
 #include "engine/SkeletalPlayer.h"
 
 void AnimationConfig::Configure(Context&) {
-  RegisterComponents<ClipPlayer, SkeletalPlayer, RandomAnimBehaviour, BlinkerBehavior, AlwaysFaceDirectionComponent,
-                     DelayedActivateSceneObject, TweenAnimation, PlayTweenAnimationOnActivate,
-                     ChangeTweenStartToLastTouchPosition>();
+  RegisterComponents<ClipPlayer, SkeletalPlayer, RandomAnimBehaviour, BlinkerBehavior, FlowBehaviour,
+                     AlwaysFaceDirectionComponent, DelayedActivateSceneObject, TweenAnimation,
+                     PlayTweenAnimationOnActivate, ChangeTweenStartToLastTouchPosition>();
 }
 
 void RandomAnimBehaviour::Describe(Members& m) {
@@ -38,6 +38,17 @@ void BlinkerBehavior::Update(float delta) {
     blinkTimer = random->Float(1, 4);
   }
   blinkTimer -= delta;
+}
+
+void FlowBehaviour::Describe(Members& m) {
+  m("sprite", sprite);
+  m("speed", speed);
+}
+
+void FlowBehaviour::Update(float delta) {
+  constexpr float wholeCopies = 400;  // of any picture whose size divides it
+  const Vector2 shift = sprite->tileShift + speed * delta;
+  sprite->tileShift = {std::fmod(shift.x, wholeCopies), std::fmod(shift.y, wholeCopies)};
 }
 
 void AlwaysFaceDirectionComponent::Describe(Members& m) { m("direction", direction); }

@@ -7,6 +7,7 @@
 #include "engine/Easing.h"
 #include "engine/Input.h"
 #include "engine/Scene.h"
+#include "engine/Sprite.h"
 
 // Small components that templates use without any code behind them.
 
@@ -35,6 +36,17 @@ class BlinkerBehavior final : public Component {
   Inject<Random> random;
   ClipPlayer* player = nullptr;  // with a clip "blinkTrigger"
   float blinkTimer = 0;
+};
+
+// Lets a tiled picture flow: water.
+class FlowBehaviour final : public Component {
+ public:
+  void Describe(Members& m) override;
+  void Update(float delta) override;
+
+ private:
+  Sprite* sprite = nullptr;
+  Vector2 speed;  // units per second
 };
 
 // Keeps its object turned, whatever its parents do to it.

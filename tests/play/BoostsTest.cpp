@@ -64,12 +64,12 @@ TEST(Boosts, TheBirdOffersOneToWhoCatchesIt) {
   Booster player;
   const auto boost = player.Get<ISpeedBoostManager>();
   EXPECT_FALSE(player.See("HudMV/Offers/SpeedBoostBird"));
-  const auto inSight = [&] {
+  const auto isOverThePark = [&] {  // where nothing else can be touched
     const auto birds = player.All<RainbowBoosterBirdMono>();
     const Vector2 place = birds.empty() ? Vector2() : player.At(birds[0]->Object());
-    return place.x > 400 && place.x < 900;
+    return place.x > 480 && place.x < 680;
   };
-  ASSERT_TRUE(player.WaitUntil(inSight, 90));
+  ASSERT_TRUE(player.WaitUntil(isOverThePark, 90));
   player.Photograph("BoostsBird");
   player.TapAt(player.At(player.All<RainbowBoosterBirdMono>()[0]->Object()));
   player.Accept("PopupSuperSpeedMV", *boost);

@@ -8,6 +8,7 @@
 #include "profile/ProfileSerializer.h"
 #include "states/BuildingStates.h"
 #include "states/PlayerProfile.h"
+#include "states/SeaPortStates.h"
 #include "states/TruckStates.h"
 
 inline void SaveProfile(const std::filesystem::path& data, PlayerProfile& profile) {
@@ -35,6 +36,18 @@ inline std::unique_ptr<SegmentPersistentState> FullTruckArea(int lanes) {
   return state;
 }
 
+// A port with all ships, cranes and forklifts, at their highest levels.
+inline std::unique_ptr<SegmentPersistentState> FullPort() {
+  auto state = std::make_unique<SeaPortSegmentPersistentState>();
+  SeaPortShipState ship;
+  ship.speedLevel = 11;  // the highest there is
+  state->Ships.emplace(4, ship);
+  state->Cranes.emplace(2, CraneState{.unlocked = true, .speedLevel = 99});
+  state->Forklifts.emplace(4, SeaPortForkliftState{{99}});
+  state->Conveyors->front().MaxSpeed = 99;
+  return state;
+}
+
 template <class State>
 std::unique_ptr<SegmentPersistentState> FullBuilding(SegmentType line) {
   auto state = std::make_unique<State>();
@@ -48,6 +61,8 @@ inline std::unique_ptr<SegmentPersistentState> FullSegment(const SegmentLayoutIn
   switch (place.segmentType) {
     case SegmentType::TruckLoadingArea:
       return FullTruckArea(lanes);
+    case SegmentType::SeaPort:
+      return FullPort();
     case SegmentType::RestaurantBuilding:
       return FullBuilding<RestaurantBuildingSegmentPersistentState>(place.context);
     case SegmentType::Hotel:

@@ -3,7 +3,7 @@
 #include "engine/Clock.h"
 #include "engine/Controls.h"
 #include "segments/machines/ConveyorView.h"
-#include "segments/machines/CraneViewBase.h"
+#include "segments/machines/CraneView.h"
 #include "segments/trucks/TruckLoadingSlotView.h"
 
 namespace {
@@ -18,7 +18,7 @@ std::vector<Rectangle> PlacesToTouch(Player& player) {
   };
   for (const auto* belt : player.All<ConveyorView>()) add(*belt, {-2.5f, -1.9f}, {2.5f, 0.5f});
   for (const auto* slot : player.All<TruckLoadingSlotView>()) add(*slot, {-0.4f, -0.7f}, {0.4f, 0.5f});
-  for (const auto* crane : player.All<CraneViewBase>()) add(*crane, {0.75f, -0.4f}, {1.4f, 0.4f});
+  for (const auto* crane : player.All<CraneView>()) add(*crane, {0.75f, -0.4f}, {1.4f, 0.4f});
   return places;
 }
 

@@ -1,11 +1,20 @@
 #include "segments/machines/CraneViewBase.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "base/Log.h"
 #include "configuration/catalogue/WorldDefinitions.h"
 
 namespace {
+
 const Vector3 cargoFromClaw{0, -0.6f, 0.1f};
-}
+constexpr float arrivedSquared = 0.05f;
+constexpr float leastMotion = 0.05f;
+constexpr float idleAnimationTime = 10;
+constexpr float boredAnimationTime = 4.667f;
+
+}  // namespace
 
 CraneViewBase* CreateCraneView(ICraneModel& model, ICraneOperationLogic& logic, SceneObject& parent,
                                std::string_view resourcePath, Vector3 basePosition) {
@@ -20,6 +29,10 @@ CraneViewBase* CreateCraneView(ICraneModel& model, ICraneOperationLogic& logic, 
 
 void CraneViewBase::Describe(Members& m) {
   m("restPosition", restPosition);
+  m("claw", claw);
+  m("openClaw", openClaw);
+  m("closedClaw", closedClaw);
+  m("cabin", cabin);
   m("craneLockedGroup", craneLockedGroup);
   m("craneUnLockedGroup", craneUnLockedGroup);
   m("upgradeIndicator", upgradeIndicator);
@@ -38,9 +51,10 @@ void CraneViewBase::Initialize(ICraneModel& shown, ICraneOperationLogic& work, V
   ShowUnlocked(model->IsCraneUnlocked() && model->Enabled());
 }
 
-void CraneViewBase::SetBasePosition(Vector3 position) {
-  Object().SetLocalPosition(position);
-  ReturnToRest();
+void CraneViewBase::SetBasePosition(Vector3 place) {
+  Object().SetLocalPosition(place);
+  position = target = restPosition;
+  PlaceParts();
 }
 
 LocationType CraneViewBase::GetLocationType() const { return model->ParentSegment().Definition()->locationType; }
@@ -71,6 +85,24 @@ void CraneViewBase::ShowUpgrades() {
 
 // ---- Work
 
+void CraneViewBase::Update(float delta) {
+  const Vector2 before = position;
+  MoveClaw(delta);
+  UpdateOperation();
+  if (IsUnlocked()) Animate(before - target, delta);
+}
+
+float CraneViewBase::MovedTowards(float value, float target, float step) {
+  return std::clamp(target, value - step, value + step);
+}
+
+bool CraneViewBase::MoveTo(Vector2 worldTarget, float speedFactor) {
+  target = Object().ToLocal(worldTarget).Flat();
+  speedModifier = speedFactor;
+  const Vector2 way = target - position;
+  return way.x * way.x + way.y * way.y < arrivedSquared;
+}
+
 void CraneViewBase::UpdateOperation() {
   FollowModel();
   ShowUpgrades();
@@ -80,13 +112,13 @@ void CraneViewBase::UpdateOperation() {
     Grab();
   else if (state == State::MovingCargo)
     Carry();
-  if (heldCargo) heldCargo->Drag(ClawWorldPosition() + cargoFromClaw, true);
+  if (heldCargo) heldCargo->Drag(claw->Position() + cargoFromClaw, true);
 }
 
 void CraneViewBase::Grab() {
   CargoMono* cargo = model->DisabledByUser() ? nullptr : logic->UpdateGrabbingCargo(GetLocationType());
   if (!cargo) {
-    MoveTo(RestPositionInWorldSpace(), model->UnloadedSpeed());
+    MoveTo(Object().ToWorld(restPosition).Flat(), model->UnloadedSpeed());
     return;
   }
   if (!MoveTo(logic->GetValidTargetPosition(cargo->Position()), model->UnloadedSpeed())) return;
@@ -112,7 +144,6 @@ void CraneViewBase::PickUp(CargoMono& cargo) {
   // Before listening: it announces its own pick-up too.
   cargo.PickUpStart(PickUpType::Crane);
   heldCargo = cargo;
-  if (SceneObject* hook = GrabParent()) cargo.Object().SetParent(*hook, true);
   takenAway = cargo.PickedUp.Add([this](CargoMono&) { LetGo(false); });
 }
 
@@ -120,4 +151,36 @@ void CraneViewBase::LetGo(bool endsPickUp) {
   takenAway = {};
   if (heldCargo && endsPickUp) heldCargo->PickUpEnd();
   heldCargo = nullptr;
+}
+
+// ---- The operator
+
+void CraneViewBase::Animate(Vector2 way, float delta) {
+  if (bool(heldCargo) != isClosed) {
+    isClosed = !isClosed;
+    openClaw->SetActive(!isClosed);
+    closedClaw->SetActive(isClosed);
+  }
+  using enum ViewState;
+  if (std::abs(way.y) > leastMotion) {
+    idleTime = 0;
+    return SetViewState(way.y > 0 ? MoveDown : MoveUp);
+  }
+  if (std::abs(way.x) > leastMotion) {
+    idleTime = 0;
+    return SetViewState(way.x > 0 ? MoveBackward : MoveForward);
+  }
+  idleTime += delta;
+  if (viewState != Wait && viewState != Bored) return SetViewState(Wait);
+  if (idleTime < (viewState == Bored ? boredAnimationTime : idleAnimationTime)) return;
+  idleTime = 0;
+  SetViewState(viewState == Bored ? Wait : Bored);
+}
+
+void CraneViewBase::SetViewState(ViewState wanted) {
+  if (wanted == viewState) return;
+  viewState = wanted;
+  constexpr const char* animations[] = {
+      "Operate_CraneForward", "Operate_CraneBackward", "Move", "Move", "Idle2", "Idle"};
+  cabin->Play(1, animations[size_t(viewState)], viewState < ViewState::Wait);
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Clip.h"
+#include "engine/SkeletalPlayer.h"
 #include "gui/IGuiWindowQuery.h"
 #include "playfield/UpgradeIndicator.h"
 #include "playfield/cargo/CargoMono.h"
@@ -27,8 +27,8 @@ class ICraneOperationLogic {
   virtual Destination UpdateMovingCargo(CargoMono& held, LocationType locationType) = 0;
 };
 
-// Makes a crane work: it fetches a cargo, carries it to a receiver, and begins anew. Derived classes say how it looks
-// and moves, and call UpdateOperation once a frame.
+// Makes a crane work: it fetches a cargo, carries it to a receiver, and begins anew. Derived classes say how its claw
+// gets there. Everything is kept relative to the view, so that a crane can stand anywhere.
 class CraneViewBase : public Component, public ICraneView, public IInteractable {
  public:
   // Right after it was made. Both must outlive the view.
@@ -38,28 +38,33 @@ class CraneViewBase : public Component, public ICraneView, public IInteractable 
   void SetBasePosition(Vector3 position) override;
   void Interact() override { Interacted.Dispatch(*this); }
 
+  Vector3 ViewPosition() const override { return claw->Position(); }
+
   void Describe(Members& m) override;
+  void Update(float delta) override;
   void Destroyed() override { LetGo(true); }
 
  protected:
+  static constexpr float clawAboveCargo = 0.5f;
+
   virtual void SetFacingLeft(bool facingLeft) = 0;
-  virtual Vector3 ClawWorldPosition() const = 0;
-  // The claw goes on towards the target at that speed, until it is called again. True when it is there.
-  virtual bool MoveTo(Vector2 target, float speedFactor) = 0;
-  virtual void ReturnToRest() = 0;
-  // What a held cargo hangs on; usually it follows the claw without that.
-  virtual SceneObject* GrabParent() const { return nullptr; }
+  // Takes the position nearer to the target, in a step of the speed.
+  virtual void MoveClaw(float delta) = 0;
+  virtual void PlaceParts() = 0;
+  static float MovedTowards(float value, float target, float step);
 
-  void UpdateOperation();
-  ICraneModel& Model() const { return *model; }
-  LocationType GetLocationType() const;
-  bool IsHolding() const { return bool(heldCargo); }
-  Vector2 RestPositionInWorldSpace() const { return Object().ToWorld(restPosition).Flat(); }
-
-  Vector2 restPosition;  // where the idle claw waits, relative to the view
+  SceneObject* claw = nullptr;
+  Vector2 position;  // of what the claw would take
+  Vector2 target;
+  float speedModifier = 1;
 
  private:
   enum class State { None, GrabbingCargo, MovingCargo };
+  enum class ViewState { MoveForward, MoveBackward, MoveUp, MoveDown, Wait, Bored };
+  LocationType GetLocationType() const;
+  // The claw goes on towards it at that speed, until it is called again. True when it is there.
+  bool MoveTo(Vector2 worldTarget, float speedFactor);
+  void UpdateOperation();
   void ShowUnlocked(bool wanted);
   void FollowModel();
   void ShowUpgrades();
@@ -67,10 +72,16 @@ class CraneViewBase : public Component, public ICraneView, public IInteractable 
   void Carry();
   void PickUp(CargoMono& cargo);
   void LetGo(bool endsPickUp);
+  void Animate(Vector2 way, float delta);
+  void SetViewState(ViewState wanted);
 
   Inject<IGuiWindowQuery> windows;
 
   // Of the template
+  Vector2 restPosition;  // where the idle claw waits
+  SceneObject* openClaw = nullptr;
+  SceneObject* closedClaw = nullptr;
+  SkeletalPlayer* cabin = nullptr;  // with the operator
   SceneObject* craneLockedGroup = nullptr;
   SceneObject* craneUnLockedGroup = nullptr;
   UpgradeIndicator* upgradeIndicator = nullptr;
@@ -84,6 +95,9 @@ class CraneViewBase : public Component, public ICraneView, public IInteractable 
   State state = State::None;
   Handle<CargoMono> heldCargo;
   Connection takenAway;  // by the player
+  ViewState viewState = ViewState::Wait;
+  float idleTime = 0;
+  bool isClosed = false;
 };
 
 // A crane from its template, below the parent. None, with an error line, when there is none.

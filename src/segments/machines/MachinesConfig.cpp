@@ -1,5 +1,6 @@
 #include "segments/machines/MachinesConfig.h"
 
+#include "segments/machines/CargoTransporterManager.h"
 #include "segments/machines/CharacterSkinView.h"
 #include "segments/machines/ConveyorManager.h"
 #include "segments/machines/ConveyorViewManager.h"
@@ -10,8 +11,10 @@
 #include "segments/machines/VehicleSounds.h"
 
 void MachinesConfig::Configure(Context& context) {
-  RegisterComponents<CharacterSkinView, ConveyorView, CraneView, CranePriceTag, DropZoneIndicatorView, VehicleSection>();
+  RegisterComponents<CharacterSkinView, ConveyorView, CraneView, CranePriceTag, DropZoneIndicatorView,
+                     VehicleSection>();
   context.Bind<ICraneModel>().To<CraneModel>();
+  context.Bind<CargoTransporterManager>().To<CargoTransporterManager>();
   context.Bind<IConveyorManager>().To<ConveyorManager>();
   context.Bind<IConveyorViewManager>().To<ConveyorViewManager>();
   context.Bind<DropZoneIndicatorController>().To<DropZoneIndicatorController>();

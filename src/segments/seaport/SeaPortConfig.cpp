@@ -3,7 +3,9 @@
 #include "configuration/ISeaPortSegmentConfiguration.h"
 #include "playfield/DeliverySignals.h"
 #include "playfield/TrafficKind.h"
-#include "segments/seaport/SeaPortSignals.h"
+#include "segments/seaport/RailCraneView.h"
+#include "segments/seaport/SeaPortSegment.h"
+#include "segments/seaport/SeaPortSegmentViewMediator.h"
 
 namespace {
 
@@ -13,6 +15,9 @@ struct SeaPortTraffic final : TrafficKind {
     incomes = {PaidBy(*cargoPlaced, MoneyGainType::SeaPortManualPlacement, CargoBonus::Drop),
                PaidBy(*cargoSold, MoneyGainType::SeaPortDelivery, CargoBonus::Delivery)};
     cargoPlacedByHand = EachCargoOf(*cargoPlaced);
+    vehicleUpgraded = [this](std::function<void(const SegmentItem&)> count) {
+      return upgraded->Add([count = std::move(count)](SeaPortShipModel& ship) { count(ship.ParentSegment()); });
+    };
     sheets = ports.Get();
     cargo = {CargoTypeValueBonus, CargoTypeDragBonus, CargoTypeUpgradeCost};
     unlockColumns = {ShipPurchaseCost, ForkliftCost, CraneCost};
@@ -23,11 +28,20 @@ struct SeaPortTraffic final : TrafficKind {
   Inject<ISeaPortSegmentConfigurationDictionary> ports;
   Inject<SeaPortCargoPlacedManualSignal> cargoPlaced;
   Inject<SeaPortFinishedCargoSignal> cargoSold;
+  Inject<ShipUpgradedSignal> upgraded;
   Inject<OpenSeaPortSegmentUnlockScreenSignal> openScreen;
 };
 
 }  // namespace
 
 void SeaPortConfig::Configure(Context& context) {
+  RegisterComponents<RailCraneView, SeaPortCargoDropZone, SeaPortShipCaptainView, SeaPortShipView,
+                     SeaPortShipZoneView>();
+  context.Bind<ISegment>(SegmentType::SeaPort).To<SeaPortSegment>();
+  context.Bind<ISegmentViewMediator>(SegmentType::SeaPort).To<SeaPortSegmentViewMediator>();
   context.Bind<TrafficKind>(SegmentType::SeaPort).To<SeaPortTraffic>().AsSingleton();
+  context.Bind<SeaPortDefaultShipManager>().To<SeaPortDefaultShipManager>();
+  context.Bind<SeaPortDefaultCraneManager>().To<SeaPortDefaultCraneManager>();
+  context.Bind<SeaPortDefaultCraneViewManager>().To<SeaPortDefaultCraneViewManager>();
+  context.Bind<SeaPortQueuedShipsLogic>().To<SeaPortQueuedShipsLogic>();
 }

@@ -1,0 +1,128 @@
+#include "segments/seaport/SeaPortCargoDropZone.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+const Vector3 indicatorPlace{0.05f, -0.05f, -1};
+constexpr Vector2 indicatorSize{5.2f, 1.5f};
+
+// Of two entries with a column and a place, the one that a crane takes first: the lowest, then that of its own side.
+bool ComesFirst(Vector2 a, Vector2 b, bool fromLeft) {
+  constexpr float sameHeight = 0.01f;
+  if (std::abs(a.y - b.y) > sameHeight) return a.y < b.y;
+  return fromLeft ? a.x < b.x : a.x > b.x;
+}
+
+}  // namespace
+
+// ---- Slots
+
+bool SeaPortCargoDropZoneSlot::TryReceive(IPickUpable& object, DropType dropType) {
+  auto* dropped = dynamic_cast<CargoMono*>(&object);
+  if (cargo || !dropped || !zone.IsOnShip(*dropped)) return false;
+  cargo = *dropped;
+  dropped->SetShadowEnabled(true);
+  dropped->SetRestPosition(Position());
+  zone.CargoDropped.Dispatch(*dropped, dropType);
+  return true;
+}
+
+Vector3 SeaPortCargoDropZoneSlot::Position() const { return zone.Object().ToWorld(localPosition); }
+
+// ---- The quay
+
+void SeaPortCargoDropZone::Describe(Members& m) {
+  m("columns", columns);
+  m("rows", rows);
+  m("pitch", pitch);
+}
+
+void SeaPortCargoDropZone::Created() {
+  for (int row = 0; row < rows; ++row)
+    for (int column = 0; column < columns; ++column) {
+      const Vector2 place{(float(column) - float(columns - 1) / 2) * pitch.x,
+                          (float(row) - float(rows - 1) / 2) * pitch.y};
+      const float depth = 0.1f * float(row);  // the lower row stands in front
+      slots.push_back(std::make_unique<SeaPortCargoDropZoneSlot>(*this, Vector3(place, depth), column));
+    }
+  indicator = indicatorController->CreateView(
+      Object(), {CargoType::None, SegmentType::SeaPort, SegmentSubtype::SeaPortCargoDropZone});
+  if (!indicator) return;
+  indicator->Object().SetLocalPosition(indicatorPlace);
+  indicator->SetSize(indicatorSize);
+}
+
+// Into the nearest free slot.
+bool SeaPortCargoDropZone::TryReceive(IPickUpable& object, DropType dropType) {
+  SeaPortCargoDropZoneSlot* nearest = nullptr;
+  float least = 0;
+  for (const auto& slot : slots) {
+    if (slot->cargo) continue;
+    const float distance = (slot->Position().Flat() - object.Position()).Length();
+    if (nearest && distance >= least) continue;
+    nearest = slot.get();
+    least = distance;
+  }
+  return nearest && nearest->TryReceive(object, dropType);
+}
+
+void SeaPortCargoDropZone::RemoveCargoFromSlot(const CargoMono& cargo) {
+  for (const auto& slot : slots)
+    if (slot->cargo.Get() == &cargo) slot->cargo = nullptr;
+}
+
+void SeaPortCargoDropZone::OnHover(IPickUpable& object) {
+  const auto* cargo = dynamic_cast<const CargoMono*>(&object);
+  isHovered = cargo && IsOnShip(*cargo);
+}
+
+// Hovering is reported late in each frame, for as long as it lasts.
+void SeaPortCargoDropZone::Update(float) {
+  for (const auto& slot : slots)
+    if (slot->cargo) slot->cargo->SetRestPosition(slot->Position());
+  if (indicator) indicator->SetHoverColorEnabled(isHovered);
+  isHovered = false;
+}
+
+// ---- Cranes
+
+// One that was switched off while it carries a cargo may put it down anywhere.
+SeaPortCargoDropZone::Share SeaPortCargoDropZone::ShareOf(const ICraneModel& crane) const {
+  const auto isWorking = [](const ICraneModel* other) {
+    return other->IsCraneUnlocked() && other->Enabled() && !other->DisabledByUser();
+  };
+  const auto working = std::count_if(cranes.begin(), cranes.end(), isWorking);
+  const auto first = std::find_if(cranes.begin(), cranes.end(), isWorking);
+  const bool isFirst = first != cranes.end() && *first == &crane;
+  return {working < 2 || !isWorking(&crane), isFirst || working < 2};
+}
+
+CargoMono* SeaPortCargoDropZone::GetUnhandledCargo(const ICraneModel& crane) const {
+  if (!ship) return nullptr;
+  const Share share = ShareOf(crane);
+  const auto last = float(ship->LastColumn());
+  const auto isReachable = [&](int column) {
+    if (share.isAlone) return true;
+    return share.fromLeft ? column < int(std::ceil(last * 0.51f)) : column >= int(std::ceil(last * 0.49f));
+  };
+  CargoMono* chosen = nullptr;
+  for (const SeaPortShipView::CargoSlot& slot : ship->CargoSlots()) {
+    CargoMono* cargo = slot.cargo.Get();
+    if (!cargo || cargo->IsPickedUp() || slot.IsCovered() || !isReachable(slot.column)) continue;
+    if (!chosen || ComesFirst(cargo->Position(), chosen->Position(), share.fromLeft)) chosen = cargo;
+  }
+  return chosen;
+}
+
+SeaPortCargoDropZoneSlot* SeaPortCargoDropZone::GetFreeCargoDropSlot(const ICraneModel& crane) const {
+  const Share share = ShareOf(crane);
+  const int half = int(std::ceil(float(columns - 1) * 0.5f));
+  SeaPortCargoDropZoneSlot* chosen = nullptr;
+  for (const auto& slot : slots) {
+    if (slot->cargo || (!share.isAlone && (slot->column < half) != share.fromLeft)) continue;
+    if (!chosen || ComesFirst(slot->Position().Flat(), chosen->Position().Flat(), share.fromLeft)) chosen = slot.get();
+  }
+  return chosen;
+}

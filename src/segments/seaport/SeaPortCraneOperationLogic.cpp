@@ -1,0 +1,19 @@
+#include "segments/seaport/SeaPortCraneOperationLogic.h"
+
+SeaPortCargoDropZoneSlot* SeaPortCraneOperationLogic::UpdateSlot() {
+  if (!targetSlot || targetSlot->cargo) targetSlot = zone.GetFreeCargoDropSlot(crane);
+  return targetSlot;
+}
+
+// Nothing is fetched that has no place to go.
+CargoMono* SeaPortCraneOperationLogic::UpdateGrabbingCargo(LocationType) {
+  if (!UpdateSlot()) return nullptr;
+  if (!targetCargo || targetCargo->IsPickedUp() || !zone.IsOnShip(*targetCargo))
+    targetCargo = zone.GetUnhandledCargo(crane);
+  return targetCargo.Get();
+}
+
+ICraneOperationLogic::Destination SeaPortCraneOperationLogic::UpdateMovingCargo(CargoMono&, LocationType) {
+  SeaPortCargoDropZoneSlot* slot = UpdateSlot();
+  return {slot, slot == nullptr};
+}

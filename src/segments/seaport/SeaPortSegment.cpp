@@ -1,0 +1,144 @@
+#include "segments/seaport/SeaPortSegment.h"
+
+#include <algorithm>
+
+#include "base/Log.h"
+#include "base/Numbers.h"
+#include "segments/machines/SegmentItems.h"
+
+using enum SeaPortSegmentConfigType;
+
+// ---- Saving and restoring
+
+bool SeaPortSegment::SetState(const SegmentPersistentState& state, LocationType locationType, int segmentIndex) {
+  const auto* saved = dynamic_cast<const SeaPortSegmentPersistentState*>(&state);
+  if (!saved) {
+    LogError("SeaPortSegment: Set state type mismatch!");
+    return false;
+  }
+  SegmentItem* item =
+      GetSegmentItem(*items, *book, SegmentType::SeaPort, segmentIndex, saved->LocationIndex, locationType);
+  if (!item) return false;
+  configuration->SetSegmentIndex(segmentIndex, saved->LocationIndex, locationType);
+
+  SetConveyors(saved->Conveyors.value_or(std::vector<SeaPortConveyorState>()));
+  ships->Initialize(*item, *configuration);
+  ships->SetState(saved->Ships.value_or(std::vector<SeaPortShipState>()));
+  cranes->Initialize(*item, *configuration);
+  cranes->SetState(saved->Cranes.value_or(std::vector<CraneState>()));
+  forklifts->Initialize(*item, *configuration);
+  forklifts->SetState(saved->Forklifts.value_or(std::vector<SeaPortForkliftState>()));
+
+  UpdateLockedState();
+  CheckSegmentProgression();
+  shipCountChanged = ships->ItemCountChanged.Add([this] { OnShipCountChanged(); });
+  return true;
+}
+
+void SeaPortSegment::SetConveyors(std::vector<SeaPortConveyorState> saved) {
+  conveyors = std::move(saved);
+  if (conveyors.empty()) conveyors.emplace_back();
+  const int highest = std::max(0, configuration->GetValueMax(ConveyorUpgradeCost));
+  for (SeaPortConveyorState& conveyor : conveyors) {
+    conveyor.MaxSpeed = std::clamp(conveyor.MaxSpeed, 0, highest);
+    conveyor.Speed = std::clamp(conveyor.Speed, 0, highest);
+    if (!names->CheckIsNameValid(conveyor.WorkerNameKey, Gender::Man))
+      conveyor.WorkerNameKey = names->GetRandomMaleName();
+    if (!names->CheckIsSurnameValid(conveyor.WorkerSurnameKey)) conveyor.WorkerSurnameKey = names->GetRandomSurname();
+  }
+}
+
+std::unique_ptr<SegmentPersistentState> SeaPortSegment::GetState() const {
+  auto state = std::make_unique<SeaPortSegmentPersistentState>();
+  state->LocationIndex = LocationIndex();
+  state->Ships = ships->GetState();
+  state->Cranes = cranes->GetState();
+  state->Forklifts = forklifts->GetState<SeaPortForkliftState>();
+  state->Conveyors = conveyors;
+  return state;
+}
+
+// ---- Progress
+
+void SeaPortSegment::OnShipCountChanged() {
+  UpdateLockedState();
+  CheckSegmentProgression();
+  if (ships->Count() == 1) segmentUnlocked->Dispatch(*this);
+}
+
+void SeaPortSegment::UpdateLockedState() {
+  const bool wasLocked = std::exchange(isLocked, ships->Count() == 0);
+  cranes->SetEnabled(!isLocked);
+  if (wasLocked && !isLocked) Unlocked.Dispatch();
+}
+
+int SeaPortSegment::VehiclesToComplete() const {
+  return Truncate<int>(configuration->GetValue(0, ShipsRequiredForCompletion, 6));
+}
+
+void SeaPortSegment::CheckSegmentProgression() {
+  if (isProgressionCompleted || (ships->Count() < VehiclesToComplete() && !ships->MaxItemsReached())) return;
+  isProgressionCompleted = true;
+  ProgressionCompleted.Dispatch();
+}
+
+// ---- What it has
+
+std::vector<CargoType> SeaPortSegment::GetUnlockedCargoTypes() const {
+  const auto kinds = configuration->GetCargoTypes();
+  return {kinds.begin(), kinds.end()};
+}
+
+int SeaPortSegment::UnlocksCount() const {
+  int count = ships->Count() + forklifts->Count();
+  for (const auto& crane : cranes->Cranes()) count += crane->IsCraneUnlocked();
+  return count;
+}
+
+int SeaPortSegment::UpgradesCount() const {
+  int count = 0;
+  for (const auto& ship : ships->Ships()) count += ship->SpeedLevel();
+  for (const auto& forklift : forklifts->Items()) count += forklift->SpeedLevel();
+  for (const auto& crane : cranes->Cranes()) count += crane->SpeedLevel();
+  return count;
+}
+
+int64_t SeaPortSegment::WaitingCargoValue() const {
+  int64_t value = 0;
+  for (const auto& ship : ships->Ships())
+    if (ship->GetDeliveryState() == SeaPortShipModel::DeliveryState::DockedAtHarbour)
+      value =
+          AddSaturating(value, MultiplySaturating(ship->GetCargoManualValue(ship->SpeedLevel()), ship->CargoFillMax()));
+  return value;
+}
+
+void SeaPortSegment::VisitParts(PartVisitor& visitor) const {
+  if (visitor.Wants<SeaPortShipModel>())
+    for (const auto& ship : ships->Ships()) visitor.Offer<SeaPortShipModel>(*ship);
+  if (visitor.Wants<ICraneModel>())
+    for (const auto& crane : cranes->Cranes()) visitor.Offer<ICraneModel>(*crane);
+  if (visitor.Wants<CargoTransporterModel>())
+    for (const auto& forklift : forklifts->Items()) visitor.Offer<CargoTransporterModel>(*forklift);
+}
+
+// ---- While nobody looks
+
+// Each crane counts once for itself, and with its multiplier on top.
+float SeaPortSegment::GainPerIdleMinute(const IdleTerms& terms) const {
+  if (!cranes->HasUnlockedCrane() || forklifts->Count() == 0) return 0;
+  float gain = 0;
+  for (const auto& ship : ships->Ships()) gain += float(ship->GetIdleEconomyShipGains(ship->SpeedLevel()));
+  for (const auto& forklift : forklifts->Items()) gain += float(forklift->GetIdleEconomyGains(forklift->SpeedLevel()));
+  float factor = 1;
+  for (const auto& crane : cranes->Cranes())
+    if (crane->IsCraneUnlocked())
+      factor += crane->GetIdleMultiplier(terms.LevelOf(crane.get(), crane->SpeedLevel())) + 1;
+  return gain * factor;
+}
+
+bool SeaPortSegment::WorksUnseen() const {
+  const auto& all = cranes->Cranes();
+  return std::any_of(all.begin(), all.end(), [](const auto& crane) {
+    return crane->IsCraneUnlocked() && crane->Enabled() && !crane->DisabledByUser();
+  });
+}

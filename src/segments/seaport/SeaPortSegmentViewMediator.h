@@ -1,0 +1,43 @@
+#pragma once
+#include "engine/MeshView.h"
+#include "playfield/DeliverySignals.h"
+#include "playfield/ISegmentViewMediator.h"
+#include "segments/machines/MachineSignals.h"
+#include "segments/seaport/ISeaPortSegment.h"
+#include "segments/seaport/SeaPortDefaultCraneViewManager.h"
+#include "segments/seaport/SeaPortShipZoneView.h"
+
+// Builds what is seen of a port, passes its cargo on from the ship over the quay to the belt, and asks for the pay.
+class SeaPortSegmentViewMediator final : public ISegmentViewMediator {
+ public:
+  ~SeaPortSegmentViewMediator() override;
+
+  void Initialize(ISegment& segment, SceneObject& locationRoot) override;
+  void Update(float) override {}
+
+  ISegment& Segment() const override { return *model; }
+  Vector3 Position() const override { return root->Position(); }
+  void SetPosition(Vector3 position) override { root->SetPosition(position); }
+  float WidthX() const override { return 11.09f; }
+
+ private:
+  void ConnectShips();
+  void ConnectQuay();
+  void Unload(CargoMono& cargo, DropType dropType);
+  void OpenShips(SeaPortShipModel* ship);
+  CargoDeliverySignalParameters PayFor(const CargoMono& cargo, Vector2 place, int64_t value) const;
+  int64_t Value(SeaPortSegmentConfigType type) const;
+  void ShowShade();
+
+  Inject<SeaPortDefaultCraneViewManager> cranes;
+  Inject<SeaPortCargoPlacedManualSignal> cargoPlaced;
+  Inject<SeaPortFinishedCargoSignal> cargoSold;
+  Inject<OpenSeaPortShipManagementScreenSignal> openShips;
+
+  ISeaPortSegment* model = nullptr;
+  Handle<SceneObject> root;
+  SeaPortShipZoneView* shipZone = nullptr;
+  SeaPortCargoDropZone* quay = nullptr;
+  Handle<MeshView> shade;
+  Connections connections;
+};

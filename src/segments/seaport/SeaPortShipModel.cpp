@@ -1,0 +1,130 @@
+#include "segments/seaport/SeaPortShipModel.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <cmath>
+
+#include "base/Log.h"
+#include "base/Numbers.h"
+#include "configuration/catalogue/WorldDefinitions.h"
+#include "economy/IEconomyUpgradesController.h"
+#include "economy/IRainbowBoostManager.h"
+#include "economy/ISpeedBoostManager.h"
+
+namespace {
+
+// The sheets may leave a boost without a value.
+float ShipFactorOf(const ISpeedBoost& boost) {
+  const float factor = boost.ShipDurationFactor();
+  return factor > 0 ? factor : 1;
+}
+
+}  // namespace
+
+SeaPortShipModel::SeaPortShipModel(const SeaPortShipState& saved, SegmentItem& segment,
+                                   const ISeaPortSegmentConfiguration& columns, const ShipServices& shared)
+    : state(saved),
+      parentSegment(segment),
+      configuration(columns),
+      services(shared),
+      shipType(Truncate<int>(columns.GetValue(0, SeaPortSegmentConfigType::ShipType, 1))),
+      maxSpeedLevel(std::max(0, columns.GetValueMax(SeaPortSegmentConfigType::ShipSpeedUpgradeCost))) {
+  if (state.speedLevel > maxSpeedLevel)
+    LogWarning(fmt::format(
+        "SeaPortShipModel: Ship state has Speed level set at {0} while max is {1}. State overrided with max value.",
+        state.speedLevel, maxSpeedLevel));
+  state.speedLevel = std::clamp(state.speedLevel, 0, maxSpeedLevel);
+  if (!std::isfinite(state.drivingStateTime) || state.drivingStateTime < 0) state.drivingStateTime = 0;
+}
+
+double SeaPortShipModel::Value(int level, SeaPortSegmentConfigType type, double fallback) const {
+  return configuration.GetValue(level, type, fallback);
+}
+
+// ---- The cycle
+
+float SeaPortShipModel::DurationFactor() const {
+  const float speed = speedBoosted ? ShipFactorOf(services.speedBoost) : 1;
+  const float rainbow = rainbowBoosted ? ShipFactorOf(services.rainbowBoost) : 1;
+  return speed * rainbow;
+}
+
+float SeaPortShipModel::ReadyForDriveToHarbourDuration(int atSpeedLevel) const {
+  return DurationFactor() * float(Value(atSpeedLevel, SeaPortSegmentConfigType::ShipSpeedAbsentDuration, 20));
+}
+float SeaPortShipModel::ArriveAtHarbourDuration(int atSpeedLevel) const {
+  return DurationFactor() * float(Value(atSpeedLevel, SeaPortSegmentConfigType::ShipSpeedArriveDuration, 4));
+}
+float SeaPortShipModel::DepartFromHarbourDuration(int atSpeedLevel) const {
+  return DurationFactor() * float(Value(atSpeedLevel, SeaPortSegmentConfigType::ShipSpeedDepartDuration, 4));
+}
+
+int SeaPortShipModel::SecondsLeftUntilArrival() const {
+  return std::max(0, Truncate<int>(ReadyForDriveToHarbourDuration(SpeedLevel()) - StateTime()));
+}
+
+int SeaPortShipModel::CargoFillMax() const {
+  switch (shipType) {
+    case 2:
+      return 8;
+    case 3:
+      return 12;
+    case 4:
+      return 16;
+    case 5:
+      return 24;
+    default:
+      return 4;
+  }
+}
+
+bool SeaPortShipModel::TryLoadCargo(CargoType cargo) {
+  if (int(cargoFill.size()) >= CargoFillMax()) return false;
+  cargoFill.push_back(cargo);
+  return true;
+}
+
+bool SeaPortShipModel::TryUnloadCargo() {
+  if (cargoFill.empty()) return false;
+  cargoFill.erase(cargoFill.begin());
+  return true;
+}
+
+void SeaPortShipModel::CutCargoFill(size_t count) { cargoFill.resize(std::min(count, cargoFill.size())); }
+
+// ---- Its speed, for sale
+
+int64_t SeaPortShipModel::GetSpeedUpgradePrice(int atSpeedLevel) const {
+  return Truncate(Value(atSpeedLevel, SeaPortSegmentConfigType::ShipSpeedUpgradeCost, 99));
+}
+
+ResourceDefinition* SeaPortShipModel::CostResource() const { return parentSegment.Definition()->mainResource; }
+
+bool SeaPortShipModel::TryUpgradeSpeed() {
+  if (ReachedMaxSpeedLevel()) return false;
+  const std::string context = fmt::format("seaport_{}_ship_level_{}", configuration.SegmentIndex(), SpeedLevel());
+  if (!services.economy.TryPurchase(GetSpeedUpgradePrice(SpeedLevel()), CostResource(),
+                                    PurchaseType::UpgradeSeaPortShipSpeed, context))
+    return false;
+  ++state.speedLevel;
+  services.upgraded.Dispatch(*this);
+  return true;
+}
+
+int SeaPortShipModel::GetAvaliableUpgradesCount() const {
+  return services.upgrades.GetUpgradesCountByType(SeaPortSegmentConfigType::ShipSpeedUpgradeCost, configuration,
+                                                  SpeedLevel());
+}
+
+// ---- What it earns
+
+int64_t SeaPortShipModel::GetIdleEconomyShipGains(int atSpeedLevel) const {
+  return Truncate(Value(atSpeedLevel, SeaPortSegmentConfigType::ShipSpeedIdleGain, 1));
+}
+
+int64_t SeaPortShipModel::GetCargoManualValue(int atSpeedLevel) const {
+  using enum SeaPortSegmentConfigType;
+  const int level = std::min(atSpeedLevel, configuration.GetValueMax(CargoManualBonus));
+  return Truncate(Value(level, CargoManualBonus, 99));
+}

@@ -1,0 +1,92 @@
+#pragma once
+#include <vector>
+
+#include "base/Handle.h"
+#include "configuration/ISeaPortSegmentConfiguration.h"
+#include "economy/IEconomyController.h"
+#include "segments/seaport/SeaPortSignals.h"
+#include "states/SeaPortStates.h"
+
+class IEconomyUpgradesController;
+class IRainbowBoostManager;
+class ISpeedBoostManager;
+class SegmentItem;
+
+// What all ships work with; their manager holds it.
+struct ShipServices {
+  IEconomyController& economy;
+  IEconomyUpgradesController& upgrades;
+  ISpeedBoostManager& speedBoost;
+  IRainbowBoostManager& rainbowBoost;
+  ShipUpgradedSignal& upgraded;
+};
+
+// One ship: it stays away for a while, comes with cargo, lies at the quay until that is unloaded, and leaves. The
+// port's queue sends it on its way; what is seen of it follows.
+class SeaPortShipModel final : public Held {
+ public:
+  using DeliveryState = SeaPortShipState::ShipDeliveryState;
+
+  // From a saved state, or that of a new ship.
+  SeaPortShipModel(const SeaPortShipState& saved, SegmentItem& segment, const ISeaPortSegmentConfiguration& columns,
+                   const ShipServices& shared);
+  const SeaPortShipState& State() const { return state; }
+  SegmentItem& ParentSegment() const { return parentSegment; }
+
+  // ---- The cycle
+
+  DeliveryState GetDeliveryState() const { return state.shipDeliveryState; }
+  // The time in a state starts anew with another one.
+  void SetDeliveryState(DeliveryState next) { state.SetShipDeliveryState(next); }
+  float StateTime() const { return state.drivingStateTime; }
+  void Update(float seconds) { state.drivingStateTime += seconds; }
+
+  // Seconds, with the running boosts.
+  float ReadyForDriveToHarbourDuration(int atSpeedLevel) const;
+  float ArriveAtHarbourDuration(int atSpeedLevel) const;
+  float DepartFromHarbourDuration(int atSpeedLevel) const;
+  int SecondsLeftUntilArrival() const;  // while it is away; not below 0
+  void SetBoosted(bool speed, bool rainbow) {
+    speedBoosted = speed;
+    rainbowBoosted = rainbow;
+  }
+
+  // What is on board. It is drawn anew whenever the ship comes, and never saved.
+  const std::vector<CargoType>& CargoFill() const { return cargoFill; }
+  int CargoFillMax() const;
+  int ShipType() const { return shipType; }  // the same for all ships of a port
+  bool TryLoadCargo(CargoType cargo);
+  bool TryUnloadCargo();  // one unit
+  void CutCargoFill(size_t count);
+
+  // ---- Its speed, for sale
+
+  int SpeedLevel() const { return state.speedLevel; }
+  int MaxSpeedLevel() const { return maxSpeedLevel; }
+  bool ReachedMaxSpeedLevel() const { return state.speedLevel >= maxSpeedLevel; }
+  int64_t GetSpeedUpgradePrice(int atSpeedLevel) const;
+  ResourceDefinition* CostResource() const;
+  bool TryUpgradeSpeed();
+  // How many levels the player could buy now.
+  int GetAvaliableUpgradesCount() const;
+
+  // ---- What it earns
+
+  int64_t GetIdleEconomyShipGains(int atSpeedLevel) const;  // in a minute while the player is away
+  int64_t GetCargoManualValue(int atSpeedLevel) const;      // for a unit that the player unloads
+  ResourceDefinition* CargoResource() const { return CostResource(); }
+
+ private:
+  double Value(int level, SeaPortSegmentConfigType type, double fallback) const;
+  float DurationFactor() const;
+
+  SeaPortShipState state;
+  SegmentItem& parentSegment;
+  const ISeaPortSegmentConfiguration& configuration;
+  ShipServices services;
+  std::vector<CargoType> cargoFill;
+  int shipType = 1;
+  int maxSpeedLevel = 0;
+  bool speedBoosted = false;
+  bool rainbowBoosted = false;
+};

@@ -1,0 +1,63 @@
+#pragma once
+#include "engine/Clip.h"
+#include "playfield/cargo/ICargoManager.h"
+#include "playfield/input/IInteractable.h"
+#include "segments/seaport/SeaPortDefaultShipManager.h"
+#include "segments/seaport/SeaPortQueuedShipsLogic.h"
+#include "segments/seaport/SeaPortShipView.h"
+
+// How ships look, by their type. From "Playfield/SeaPort/SeaPortShipAssetsConfigurations".
+struct SeaPortShipAssetConfiguration {
+  int32_t ShipType = 0;
+  std::string Asset;      // a template with a SeaPortShipView
+  std::string Thumbnail;  // a picture
+  void Describe(Members& m);
+};
+
+// The water before the quay. Here the ships' time passes: one after the other drives in with its cargo, is unloaded,
+// and leaves.
+class SeaPortShipZoneView final : public Component, public IInteractable {
+ public:
+  Signal<> ShipArrived;  // the cargo can be taken
+  Signal<> ShipLeaves;
+  Signal<> Interacted;
+
+  // Right after it was made. The manager must outlive the view. Cargo hangs below `cargoParent`.
+  void Initialize(SeaPortDefaultShipManager& manager, std::span<const CargoType> cargoTypes, SceneObject& cargoParent);
+
+  // The last one that came, also while it leaves. None before the first.
+  SeaPortShipModel* CurrentShip() const { return currentShip; }
+  SeaPortShipView* ShipView() const { return shipView; }
+  const std::string& Thumbnail() const { return look.Thumbnail; }
+  // It lies on the quay now. False when it was not on board.
+  bool UnloadCargo(CargoMono& cargo);
+
+  void Interact() override { Interacted.Dispatch(); }
+  void Describe(Members& m) override;
+  void Update(float delta) override;
+
+ private:
+  void ChooseLook(int shipType);
+  void AddNewShips();
+  void StartMovingIn(SeaPortShipModel& ship);
+  void LoadCargo(SeaPortShipModel& ship);
+  void StartMovingOut();
+  void Drive(float delta);
+  void StartDriving(const char* clipName);
+
+  Inject<SeaPortQueuedShipsLogic> queue;
+  Inject<ICargoManager> cargoManager;
+
+  // Of the template
+  ClipPlayer* animation = nullptr;  // moves the pivot in and out
+  SceneObject* pivot = nullptr;
+
+  SeaPortDefaultShipManager* ships = nullptr;
+  SceneObject* cargoRoot = nullptr;
+  SeaPortShipAssetConfiguration look;
+  SeaPortShipView* shipView = nullptr;
+  size_t queuedShips = 0;
+  SeaPortShipModel* currentShip = nullptr;
+  const char* playing = nullptr;  // none while the ship lies still
+  float clipTime = 0;
+};
