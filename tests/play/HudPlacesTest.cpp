@@ -8,10 +8,12 @@
 
 namespace {
 
-// What the player drags from, drops on and taps: belts with their cargo, the trucks' engines, the cranes' feet.
+// What the player drags from, drops on and taps at truck areas: belts with their cargo, the trucks' engines, the
+// cranes' feet.
 std::vector<Rectangle> PlacesToTouch(Player& player) {
   std::vector<Rectangle> places;
   const auto add = [&](const Component& view, Vector2 least, Vector2 most) {
+    if (view.Object().Parent()->name != "Segment: Truck Loading Zone") return;
     const Vector2 corner = player.At(view.Object().Position() + Vector3(least));
     const Vector2 size = player.At(view.Object().Position() + Vector3(most)) - corner;
     places.push_back({corner.x, corner.y, size.x, size.y});
