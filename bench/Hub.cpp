@@ -8,10 +8,14 @@
 #include "../tests/play/FullHub.h"
 #include "Report.h"
 #include "WholeFrames.h"
+#include "architecture/items/Entities.h"
 #include "base/Log.h"
 #include "configuration/ITruckSegmentConfiguration.h"
+#include "configuration/catalogue/BookingSignals.h"
+#include "economy/BoosterSignals.h"
 #include "economy/EconomySignals.h"
 #include "economy/IResourceProxy.h"
+#include "economy/ISuperBuildingBoosterProxy.h"
 #include "playfield/DeliverySignals.h"
 
 namespace {
@@ -45,6 +49,23 @@ double UnitsAnHour(Game& game, int location) {
     units += std::min(3600 / seconds, 60 * highest(area, ConveyorSpeed));
   }
   return units;
+}
+
+// All that there are, for a good hour.
+void StartBoosts(Context& playfield) {
+  for (int i = 0; i < 22; ++i) {
+    playfield.Get<StartSpeedBoosterSignal>()->Dispatch();
+    playfield.Get<StartRainbowBoosterSignal>()->Dispatch();
+  }
+  for (const auto* booster : playfield.Get<IDefinitionManager>()->GetDefinitions<BoosterComponentDefinition>())
+    for (int i = 0; i < 2; ++i) {
+      playfield.Get<BookItemSignal>()->Dispatch(booster->GetEntityDefinition(), 1, {});
+      playfield.Get<ActivateBoostersSignal>()->Dispatch(booster->GetEntityDefinition(), 1);
+    }
+  for (int i = 0; i < 2; ++i) {
+    playfield.Get<AddSuperBuildingBoosterSignal>()->Dispatch();
+    playfield.Get<SuperBuildingBoostActivatedSignal>()->Dispatch();
+  }
 }
 
 }  // namespace
@@ -94,8 +115,21 @@ bool MeasureHub() {
   kept &= Report("  memory that it gains meanwhile", Megabytes() - memoryBefore, 5, "MB");
   kept &= Report("  memory in all", Megabytes(), 150, "MB");
   kept &= Report("  lines about errors", LoggedErrorCount() - errorsBefore, 0, "");
-  std::printf("  %.0f units an hour, and buildings earn $%.0f\n", double(units) / hours,
-              double(earnedByBuildings) / hours);
+  const double perHour = double(units) / hours;
+  const double buildingsPerHour = double(earnedByBuildings) / hours;
+  StartBoosts(game.Playfield());
+  frames = 0;
+  const double boosted = Milliseconds([&] {
+    const double end = game.time.realSeconds + 3600;
+    for (; game.time.realSeconds < end; ++frames) game.Frame(frame);
+  });
+  kept &= Report("a step there with all boosts running", boosted / double(frames), 0.04);
+  kept &= Report("  drawing it", Milliseconds([&] {
+                                   for (int i = 0; i < 100; ++i) whole.Draw();
+                                 }) / 100,
+                 8);
+  std::printf("  %.0f units an hour, and buildings earn $%.0f; boosted %.0f units\n", perHour, buildingsPerHour,
+              double(units) - perHour * hours);
   std::filesystem::remove_all(data);
   return kept;
 }

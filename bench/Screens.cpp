@@ -11,6 +11,7 @@
 #include "economy/IIdleCashProxy.h"
 #include "economy/IResourceProxy.h"
 #include "economy/IdleCashSignals.h"
+#include "gui/hud/HudSignals.h"
 #include "playfield/IPlayfieldQuery.h"
 #include "playfield/PlayfieldSignals.h"
 #include "runtime/PopupSignals.h"
@@ -59,6 +60,13 @@ constexpr Opening openings[] = {
            game.Playfield().Get<OpenRestaurantWindowSignal>()->Dispatch(*restaurant);
      }},
     {"all banks", [](Game& game) { game.Playfield().Get<OpenWorldMapBankWindowSignal>()->Dispatch(); }},
+    {"the booster menu",
+     [](Game& game) { game.Playfield().Get<OpenBoosterMenuSignal>()->Dispatch(BoosterMenuPage::Global); }},
+    {"the profit doublers",
+     [](Game& game) {
+       game.Playfield().Get<OpenProfitBoosterMenuSignal>()->Dispatch(
+           game.Playfield().Get<IResourceProxy>()->SoftCurrency());
+     }},
     {"the developer menu", &OpenPopup<PopupDevMenuMV>},
     {"the rating popup", &OpenPopup<PopupRateAppMV>},
     {"the idle income",

@@ -1,5 +1,6 @@
 #include "economy/EconomyConfig.h"
 
+#include "economy/BoosterController.h"
 #include "economy/CargoManager.h"
 #include "economy/ChargeModifications.h"
 #include "economy/EconomyController.h"
@@ -14,6 +15,7 @@
 #include "economy/RainbowBird.h"
 #include "economy/ResourceProxy.h"
 #include "economy/SpeedBoostManager.h"
+#include "economy/SuperBuildingBoosterController.h"
 #include "economy/UnlockCriteria.h"
 #include "runtime/SessionSignals.h"
 
@@ -27,6 +29,8 @@ class StartEconomyCommand {
  private:
   Inject<IEconomyController> economy;
   Inject<ChargeModificationController> chargeModifications;
+  Inject<BoosterController> boosters;
+  Inject<ISuperBuildingBoosterProxy> superBuildingBoosters;
   Inject<EconomyMediator> mediator;
 };
 
@@ -47,6 +51,9 @@ void EconomyConfig::Configure(Context& context) {
   context.Bind<IUnlockCriteriaProxy>().To<UnlockCriteriaProxy>().AsSingleton();
   context.Bind<UnlockCriteriaController>().To<UnlockCriteriaController>().AsSingleton();
   context.Bind<InactiveLocationsIncome>().To<InactiveLocationsIncome>().AsSingleton();
+  context.Bind<IBoosterProxy, BoosterProxy>().To<BoosterProxy>().AsSingleton();
+  context.Bind<BoosterController>().To<BoosterController>().AsSingleton();
+  context.Bind<ISuperBuildingBoosterProxy>().To<SuperBuildingBoosterController>().AsSingleton();
   context.Bind<ISpeedBoostManager>().To<SpeedBoostManager<ISpeedBoostManager>>().AsSingleton();
   context.Bind<IRainbowBoostManager>().To<SpeedBoostManager<IRainbowBoostManager>>().AsSingleton();
   RegisterComponents<RainbowBoosterBirdMono>();

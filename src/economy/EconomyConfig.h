@@ -7,8 +7,8 @@ class EconomyConfig final : public Config {
   void Configure(Context& context) override;
 };
 
-// Boosters, skills, boosts of locations and idle income, as long as their modules don't exist: none of them does
-// anything. A module that brings the real one takes its line out of StandInConfig.cpp.
+// Skills, memberships and tickets, as long as their modules don't exist: none of them does anything. A module that
+// brings the real one takes its line out of StandInConfig.cpp.
 class StandInConfig final : public Config {
  public:
   void Configure(Context& context) override;

@@ -33,4 +33,20 @@ class IBoosterProxy {
   virtual float GetBoostFactor(const EntityDefinition& booster) const = 0;
   // All groups that boost a resource, whether they run or not.
   virtual std::vector<BoosterGroup> GetBoosterGroupsElapseTime(const ResourceDefinition& resource) const = 0;
+  // Ticks until the booster's group has run out; 0 when it does not run, or never ends.
+  virtual int64_t GetRemainingBoosterTime(const EntityDefinition& booster, const ResourceDefinition& resource,
+                                          int64_t ticks) const = 0;
+
+  // None for what is no booster.
+  virtual const std::vector<ResourceDefinition*>& GetBoostedResources(const EntityDefinition& booster) const = 0;
+  // Bought or won, kept in stock, and started by the player.
+  virtual bool IsMegaBooster(const EntityDefinition& booster) const = 0;
+  // Earned with a video, and started at once.
+  virtual bool IsProfitBooster(const EntityDefinition& booster) const = 0;
+
+  // The player's stock.
+  virtual std::vector<EntityItem*> GetNotRunningAndNotScheduledBoosters() const = 0;
+  // Those that have ended stay until the income of the absence that they boosted is paid, or their event is over.
+  virtual std::vector<EntityItem*> GetFinishedBoosters(int64_t ticks) const = 0;
+  virtual void RemoveBooster(EntityItem& booster) = 0;
 };

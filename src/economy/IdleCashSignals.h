@@ -1,4 +1,6 @@
 #pragma once
+#include <string_view>
+
 #include "base/Signal.h"
 #include "runtime/UpdateSignals.h"
 
@@ -10,6 +12,8 @@ class ResourceDefinition;
 // The player is back, and what he has earned is known: time for the popups that greet him. True when there is nothing
 // to collect.
 struct ExecuteStartupPopupChainSignal : Signal<IdleTimeSource, bool> {};
+// Lets a special offer come up among them, by its payment identifier.
+struct AddOneTimeOfferToStartupPopupChainSignal : Signal<std::string_view> {};
 
 // Shows the popup, if there is something to collect; and it has gone, whatever the player did.
 struct OpenIdleCashSignal : Signal<> {};

@@ -1,5 +1,6 @@
 #include "economy/RainbowBird.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "base/Numbers.h"
@@ -19,6 +20,7 @@ const Vector3 upperRight{1.1f, 0.9f};
 
 void RainbowBoosterBirdMono::Describe(Members& m) {
   m("bird", bird);
+  m("looks", looks);
   m("multiplierText", multiplierText);
 }
 
@@ -26,6 +28,10 @@ void RainbowBoosterBirdMono::SetMultiplier(float multiplier) {
   if (std::exchange(shownMultiplier, multiplier) == multiplier || !multiplierText) return;
   FromValue(double(multiplier), multiplierText->text);
   multiplierText->text += "x";
+}
+
+void RainbowBoosterBirdMono::SetLook(bool isTropical) {
+  for (size_t i = 0; i < looks.size(); ++i) looks[i]->SetActive((i > 0) == isTropical);
 }
 
 void RainbowBoosterBirdMono::Fly(Vector3 from, Vector3 to, float unitsPerSecond) {
@@ -64,14 +70,27 @@ void RainbowBird::Update(float delta) {
   if (!CanFly()) return;
   if (subscriptions->HasActiveSubscription()) return Hide();
   if (bird && bird->Object().IsActiveSelf()) return bird->Move(delta);
+  if (IsOnEvent()) {
+    const bool had = std::exchange(hadLanes, HasLanes());
+    if (!hadLanes) return;
+    if (!had)
+      return Schedule(configuration->BoostRainbowBirdSpawnDelayMinimum(),
+                      configuration->BoostRainbowBirdSpawnDelayMaximum());
+  }
   if (nextFlight > 0 && clock->Ticks() > nextFlight) Launch();
 }
 
 // Without a video to watch it stays where it is.
 bool RainbowBird::CanFly() {
-  return location->CurrentLocationType() == LocationType::Generic &&
-         tutorial->GetState() > TutorialState::DoubleBooster && speedBoost->IsRainbowBirdEnabled() &&
+  return tutorial->GetState() > TutorialState::DoubleBooster && speedBoost->IsRainbowBirdEnabled() &&
          ads->GetRVAvailable(RVContext::RainbowBoost);
+}
+
+// An event's location has to grow before it comes.
+bool RainbowBird::HasLanes() const {
+  int lanes = 0;
+  for (const ISegment* segment : eventQuery->Segments()) lanes = std::max(lanes, segment->VehiclesCount());
+  return lanes >= configuration->BoostRainbowEventBirdUnlockLane();
 }
 
 void RainbowBird::Launch() {
@@ -85,6 +104,7 @@ void RainbowBird::Launch() {
     bird->Keep(bird->OnInteracted.Add([this] { openPopup->Dispatch(); }));
   }
   bird->SetMultiplier(speedBoost->Multiplier());
+  bird->SetLook(IsOnEvent());
   Vector3 from(least.x, random->Float(least.y, most.y), birdDepth);
   Vector3 to(most.x, from.y, birdDepth);
   if (configuration->BoostRainbowEnableDiagonalMovement() != 0) to.y = random->Float(least.y, most.y);

@@ -7,6 +7,7 @@
 #include "engine/Scene.h"
 #include "engine/WorldText.h"
 #include "playfield/ILocationProxy.h"
+#include "playfield/IPlayfieldQuery.h"
 #include "playfield/PlayfieldSignals.h"
 #include "playfield/camera/ICameraTransformationProvider.h"
 #include "playfield/input/IInteractable.h"
@@ -20,6 +21,7 @@
 class RainbowBoosterBirdMono final : public Component, public IInteractable {
  public:
   void SetMultiplier(float multiplier);
+  void SetLook(bool isTropical);
   void Fly(Vector3 from, Vector3 to, float unitsPerSecond);
   // Hides it at the end of its way.
   void Move(float delta);
@@ -30,6 +32,7 @@ class RainbowBoosterBirdMono final : public Component, public IInteractable {
 
  private:
   SceneObject* bird = nullptr;
+  std::vector<SceneObject*> looks;  // the usual one, and that of the island
   WorldText* multiplierText = nullptr;
   float shownMultiplier = -1;
   Vector3 destination;
@@ -44,6 +47,8 @@ class RainbowBird {
  private:
   void Update(float delta);
   bool CanFly();
+  bool IsOnEvent() const { return location->CurrentLocationType() == LocationType::Event; }
+  bool HasLanes() const;
   void Launch();
   void Schedule(float least, float most);
   void ScheduleNext();
@@ -54,6 +59,7 @@ class RainbowBird {
   Inject<IRainbowBoostManager> rainbowBoost;
   Inject<IBoostConfiguration> configuration;
   Inject<ILocationProxy> location;
+  Inject<IPlayfieldQuery, LocationType::Event> eventQuery;
   Inject<ICameraTransformationProvider> camera;
   Inject<IAdsController> ads;
   Inject<ISubscriptionsController> subscriptions;
@@ -67,5 +73,6 @@ class RainbowBird {
 
   Handle<RainbowBoosterBirdMono> bird;
   int64_t nextFlight = 0;
+  bool hadLanes = false;  // the island
   Connections connections;
 };

@@ -20,6 +20,7 @@ void ScrollView::Describe(Members& m) {
   LayoutGroup::Describe(m);
   m("horizontal", horizontal);
   m("vertical", vertical);
+  m("maxHeight", maxHeight);
 }
 
 void ScrollView::Created() {
@@ -36,7 +37,9 @@ LayoutRect* ScrollView::Content() const {
 
 Vector2 ScrollView::Measure(float width) {
   LayoutRect* content = Content();
-  return content ? content->PreferredSize(horizontal ? 0 : width) : Vector2();
+  Vector2 size = content ? content->PreferredSize(horizontal ? 0 : width) : Vector2();
+  if (maxHeight > 0) size.y = std::min(size.y, maxHeight);
+  return size;
 }
 
 void ScrollView::Arrange(Vector2 size) {

@@ -7,6 +7,7 @@ class ScrollView final : public LayoutGroup {
  public:
   bool horizontal = false;
   bool vertical = true;
+  float maxHeight = 0;  // without a height of its own it is as high as its content, or as this
 
   void Describe(Members& m) override;
   void Created() override;

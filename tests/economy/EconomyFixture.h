@@ -56,9 +56,9 @@ class EconomyFixture : public CatalogueFixture {
     context.AddConfig<CargoConfig>();
     context.AddConfig<StandInConfig>();
     AddTraffic(context);
-    context.Bind<IBoosterProxy>().ToValue(boosters);
     context.Bind<ISkillProvider>().ToValue(skills);
     context.AddConfig<EconomyConfig>();
+    context.Bind<IBoosterProxy>().ToValue(boosters);
     context.AddConfig<OffersConfig>();
     context.commandFailed = [](std::string_view command, const std::exception& failure) {
       ADD_FAILURE() << command << ": " << failure.what();

@@ -4,6 +4,8 @@
 #include "economy/IRainbowBoostManager.h"
 #include "economy/RainbowBird.h"
 #include "playfield/DeliverySignals.h"
+#include "playfield/ISegmentsController.h"
+#include "playfield/PlayfieldSignals.h"
 
 namespace {
 
@@ -74,6 +76,44 @@ TEST(Boosts, TheBirdOffersOneToWhoCatchesIt) {
   player.TapAt(player.At(player.All<RainbowBoosterBirdMono>()[0]->Object()));
   player.Accept("PopupSuperSpeedMV", *boost);
   EXPECT_TRUE(player.All<RainbowBoosterBirdMono>().empty());
+  player.Wait(1);
+  EXPECT_TRUE(player.See("HudMV/Offers/SpeedBoostBird/Time"));
+}
+
+// From the first lanes on, and in its own feathers.
+TEST(Boosts, AnotherBirdLivesOnTheIsland) {
+  Player player("island", [](const auto& data) {
+    const int64_t now = SystemClock().Ticks();
+    PlayerProfile profile =
+        CreateDefaultProfile({1, "Currency.Soft", 1000}, Language::English, 1, CargoType::Green, "island", now);
+    profile.tutorialState = TutorialState::Completed;
+    SpecialEventState& event = profile.specialEventStates.emplace().emplace_back();
+    event.DefinitionName = "Special.Event.Tropical.Island";
+    event.CountdownStartedTime = event.RunningStartedTime = now - IClock::ticksPerSecond;
+    event.ExpireTime = now + 24 * 3600 * IClock::ticksPerSecond;
+    SaveProfile(data, profile);
+  });
+  ASSERT_TRUE(player.Arrive());
+  SegmentStates segments;
+  segments.push_back(FullTruckArea(1));
+  static_cast<TruckLoadingAreaPersistentState&>(*segments.front()).LocationIndex = 0;
+  player.Get<ISegmentsController>(LocationType::Event)
+      ->Initialize(segments, BuildLayoutInstructions(LocationType::Event, true));
+  player.Get<OpenWorldMapLocationIslandSignal>()->Dispatch();
+  ASSERT_TRUE(player.WaitUntil([&] { return player.See("RainbowBoosterBird/Bird/Tropical") != nullptr; }, 60));
+  EXPECT_FALSE(player.See("RainbowBoosterBird/Bird/Usual"));
+  const auto boost = player.Get<ISpeedBoostManager>();
+  const auto inSight = [&] {
+    const Vector2 place = player.At(player.All<RainbowBoosterBirdMono>()[0]->Object());
+    return place.x > 400 && place.x < 900;
+  };
+  ASSERT_TRUE(player.WaitUntil(inSight, 30));
+  player.Photograph("BoostsIslandBird");
+  player.TapAt(player.At(player.All<RainbowBoosterBirdMono>()[0]->Object()));
+  ASSERT_TRUE(player.WaitUntil([&] { return player.See("PopupSuperSpeedMV") != nullptr; }, 1));
+  player.Wait(0.5);
+  ASSERT_TRUE(player.Tap("PopupSuperSpeedMV/Offer/Card/Window/Content/Answers/Boost"));
+  EXPECT_TRUE(player.WaitUntil([&] { return boost->IsSpeedBoosted(); }, 20));
   player.Wait(1);
   EXPECT_TRUE(player.See("HudMV/Offers/SpeedBoostBird/Time"));
 }

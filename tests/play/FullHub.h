@@ -88,10 +88,10 @@ inline void DealOutCargo(const SegmentStates& segments) {
 // Saves a profile whose last location, or another one, has everything that can stand there; or only the first so many
 // segments of it.
 inline void SaveFullHub(const std::filesystem::path& data, int64_t now, int location = 3, int lanes = 5,
-                        size_t segments = 100) {
+                        size_t segments = 100, TutorialState tutorial = TutorialState::Completed) {
   PlayerProfile profile =
       CreateDefaultProfile({1, "Currency.Soft", 1000}, Language::English, 1, CargoType::Green, "bench", now);
-  profile.tutorialState = TutorialState::Completed;
+  profile.tutorialState = tutorial;
   profile.playfieldSegmentStates.clear();
   const LayoutInstructions places = BuildLayoutInstructions(LocationType::Generic, true);
   for (const SegmentLayoutInstruction& place : places[size_t(location)])

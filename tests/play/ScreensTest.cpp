@@ -6,12 +6,16 @@
 #include "FullHub.h"
 #include "Player.h"
 #include "Readable.h"
-#include "architecture/items/IDefinitionManager.h"
+#include "architecture/items/Entities.h"
 #include "architecture/items/IOfferController.h"
 #include "base/Log.h"
 #include "configuration/ILocalizationController.h"
+#include "configuration/catalogue/BookingSignals.h"
+#include "economy/BoosterSignals.h"
 #include "economy/EconomySignals.h"
+#include "economy/IBoosterProxy.h"
 #include "economy/IEconomyController.h"
+#include "economy/ISuperBuildingBoosterProxy.h"
 #include "engine/Controls.h"
 #include "gui/IAnimatedTransitionMediator.h"
 #include "gui/hud/HudSignals.h"
@@ -169,6 +173,26 @@ class Visitor : public Player {
     Enter();
   }
 
+  EntityDefinition& Booster() {
+    return *Get<IDefinitionManager>()->GetDefinition<EntityDefinition>("Booster.MegaDoubler");
+  }
+  // One of each is enough, however often a test comes back.
+  void StoreBooster() {
+    if (Get<IBoosterProxy>()->GetNotRunningAndNotScheduledBoosters().empty())
+      Get<BookItemSignal>()->Dispatch(&Booster(), 1, {});
+  }
+  void StoreBuildingBooster() {
+    if (Get<ISuperBuildingBoosterProxy>()->GetStoredBoostersCount() == 0)
+      Get<AddSuperBuildingBoosterSignal>()->Dispatch();
+  }
+  // What the menu asks then stays when it has gone.
+  void ChooseInBoosterMenu(const std::string& control) {
+    Get<OpenBoosterMenuSignal>()->Dispatch(BoosterMenuPage::Global);
+    Wait(0.3);
+    Tap(control);
+    Get<CloseAllUiScreensSignal>()->Dispatch();
+  }
+
   // The way in which the economy sells what costs gems.
   void Buy(std::string_view offer) {
     OfferDefinition* definition = Get<IDefinitionManager>()->GetDefinition<OfferDefinition>(offer);
@@ -270,6 +294,31 @@ const Visit visits[] = {
      }},
     {"PopupSuperSpeedMV", End::Closes, [](Visitor& player) { player.Get<OpenSpeedBoostScreenSignal>()->Dispatch(); }},
     {"PopupRainbowBoostMV", End::Closes, [](Visitor& player) { player.Tap("RainbowBoost/Button"); }},
+    {"BoosterMenuMV", End::Closes, [](Visitor& player) { player.Tap("BoostMenu/Button"); }},
+    {"ProfitBoosterMenuMV", End::Closes, [](Visitor& player) { player.Tap("ProfitBoost/Button"); }},
+    {"PopupSelectedBoosterMV", End::Closes,
+     [](Visitor& player) {
+       player.StoreBooster();
+       player.ChooseInBoosterMenu("Stock/List/Rows/BoosterRow");
+     }},
+    {"PopupGoToShopMV", End::Closes, [](Visitor& player) { player.ChooseInBoosterMenu("Kinds/List/Rows/BoosterRow"); }},
+    {"PopupBoosterActivatedMV", End::Closes,
+     [](Visitor& player) {
+       player.StoreBooster();
+       player.Get<ActivateBoostersSignal>()->Dispatch(&player.Booster(), 1);
+     }},
+    {"PopupSuperBuildingBoosterConfirmUsageMV", End::Closes,
+     [](Visitor& player) {
+       player.StoreBuildingBooster();
+       player.ChooseInBoosterMenu("Buildings/Line/Use");
+     }},
+    {"PopupSuperBuildingBoosterActivatedMV", End::Closes,
+     [](Visitor& player) {
+       player.StoreBuildingBooster();
+       player.ChooseInBoosterMenu("Buildings/Line/Use");
+       player.Wait(0.5);
+       player.Tap("PopupSuperBuildingBoosterConfirmUsageMV/Card/Window/Content/Answers/Use");
+     }},
     {"PopupDiskFull", End::Closes, [](Visitor& player) { player.Get<IProfileSignals>()->DiskFull.Dispatch(); }},
     {"PopupSaveFailed", End::Closes, [](Visitor& player) { player.Get<IProfileSignals>()->SavingFailed.Dispatch(); }},
     {"StoreDialogMV", End::Closes,

@@ -11,4 +11,6 @@ struct StandInBuildingBooster final : ISuperBuildingBoosterProxy {
   float CashBoostMultiplier() const override { return cash; }
   float ConstructionTimeMultiplier() const override { return construction; }
   int64_t LastElapseTime() const override { return end; }
+  int32_t GetStoredBoostersCount() const override { return 0; }
+  float SingleBoosterActiveTime() const override { return 3600; }
 };

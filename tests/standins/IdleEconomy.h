@@ -28,4 +28,16 @@ struct StandInBoosters : IBoosterProxy {
   bool IsBoosterOf(const EntityDefinition&, const ResourceDefinition&) const override { return true; }
   float GetBoostFactor(const EntityDefinition&) const override { return factor; }
   std::vector<BoosterGroup> GetBoosterGroupsElapseTime(const ResourceDefinition&) const override { return {}; }
+  int64_t GetRemainingBoosterTime(const EntityDefinition&, const ResourceDefinition&, int64_t) const override {
+    return 0;
+  }
+  const std::vector<ResourceDefinition*>& GetBoostedResources(const EntityDefinition&) const override { return none; }
+  bool IsMegaBooster(const EntityDefinition&) const override { return false; }
+  bool IsProfitBooster(const EntityDefinition&) const override { return false; }
+  std::vector<EntityItem*> GetNotRunningAndNotScheduledBoosters() const override { return {}; }
+  std::vector<EntityItem*> GetFinishedBoosters(int64_t) const override { return {}; }
+  void RemoveBooster(EntityItem&) override {}
+
+ private:
+  std::vector<ResourceDefinition*> none;
 };

@@ -58,6 +58,7 @@ void PopupDevMenuMV::Initialize(const std::any& parameters) {
   AddMoney = [this] { CreditMoney(); };
   AddHardCurrency = [this] { economy->AddMoney(hardCurrencyAmount, resources->HardCurrency()); };
   RemoveAllMoney = [this] { economy->RemoveAllMoney(locations->ActiveLocation()); };
+  AddSuperBuildingBooster = [this] { addSuperBuildingBooster->Dispatch(); };
   TimeSpeedChange = [this] {
     time->scale = timeScales[(size_t(TimeSpeed.Get()) + 1) % std::size(timeScales)];
     ModelUpdate(0);

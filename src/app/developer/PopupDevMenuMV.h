@@ -5,6 +5,7 @@
 #include "configuration/ConfigSandbox.h"
 #include "economy/IEconomyController.h"
 #include "economy/IResourceProxy.h"
+#include "economy/ISuperBuildingBoosterProxy.h"
 #include "engine/GameTime.h"
 #include "gui/IAnimatedTransitionMediator.h"
 #include "gui/PopupMV.h"
@@ -38,6 +39,7 @@ class PopupDevMenuMV final : public PopupMV {
   Action AddMoney{this, "AddMoney"};
   Action AddHardCurrency{this, "AddHardCurrency"};
   Action RemoveAllMoney{this, "RemoveAllMoney"};
+  Action AddSuperBuildingBooster{this, "AddSuperBuildingBooster"};
   Action TimeSpeedChange{this, "TimeSpeedChange"};
   Action DecreaseTime{this, "DecreaseTime"};
   Action IncreaseTime{this, "IncreaseTime"};
@@ -74,6 +76,7 @@ class PopupDevMenuMV final : public PopupMV {
   Inject<SwitchLocationSignal> switchLocation;
   Inject<CloseAllUiScreensSignal> closeAllScreens;
   Inject<ReloadGameSignal> reload;
+  Inject<AddSuperBuildingBoosterSignal> addSuperBuildingBooster;
   std::function<void()> hideButton;
 };
 

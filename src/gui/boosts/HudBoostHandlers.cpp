@@ -82,3 +82,29 @@ void HudRainbowBoostHandler::Refresh() {
   }
   filled->RainbowBoost = isShown ? element : nullptr;
 }
+
+// ---- Profit
+
+void HudProfitBoostHandler::Register(HudContext& hud) {
+  filled = &hud;
+  currency = &resources->GetLocationResourceDefinition();
+  element = std::make_shared<HudProfitBoostContext>();
+  element->SelectProfitBoost = [this] {
+    closeScreens->Dispatch();
+    openMenu->Dispatch(*currency);
+  };
+  timer = updates->Register([this](float) { Refresh(); }, updateInterval);
+}
+
+void HudProfitBoostHandler::Unregister() {
+  timer.Disconnect();
+  if (HudContext* left = std::exchange(filled, nullptr)) left->ProfitBoost = nullptr;
+}
+
+void HudProfitBoostHandler::Refresh() { filled->ProfitBoost = IsShown() ? element : nullptr; }
+
+bool HudProfitBoostHandler::IsShown() const {
+  if (tutorial->GetState() <= TutorialState::ConveyorUpgrade) return false;
+  return currency != &resources->SoftCurrency() || !subscriptions->HasActiveSubscription() ||
+         configuration->GetValue(SubscriptionConfigTypes::SubscriptionAdsBoosterRemainsInHud, true);
+}

@@ -1,7 +1,10 @@
 #pragma once
+#include "configuration/ISubscriptionConfiguration.h"
 #include "economy/BoosterSignals.h"
 #include "economy/IRainbowBoostManager.h"
+#include "economy/IResourceProxy.h"
 #include "gui/hud/HudContexts.h"
+#include "gui/hud/HudSignals.h"
 #include "gui/hud/IHudHandler.h"
 #include "playfield/ILocationProxy.h"
 #include "runtime/IAdsController.h"
@@ -30,6 +33,10 @@ struct HudRainbowBoostContext final : BindingContext {
   Property<bool> IsActive{this, "IsActive"};
   Property<float> TimeLeft{this, "TimeLeft"};
   Action SelectRainbowBoost{this, "SelectRainbowBoost"};
+};
+
+struct HudProfitBoostContext final : BindingContext {
+  Action SelectProfitBoost{this, "SelectProfitBoost"};
 };
 
 // Both looks of the speed boost: there is never more than one of them.
@@ -76,5 +83,30 @@ class HudRainbowBoostHandler final : public IHudHandler {
 
   HudContext* filled = nullptr;
   std::shared_ptr<HudRainbowBoostContext> element;
+  Connection timer;
+};
+
+// The way to the profit doublers of the location's money. Members can do without.
+class HudProfitBoostHandler final : public IHudHandler {
+ public:
+  void Register(HudContext& hud) override;
+  void Unregister() override;
+
+ private:
+  static constexpr float updateInterval = 0.5f;
+  void Refresh();
+  bool IsShown() const;
+
+  Inject<IUpdateController> updates;
+  Inject<ITutorialManager> tutorial;
+  Inject<ISubscriptionsController> subscriptions;
+  Inject<ISubscriptionConfiguration> configuration;
+  Inject<IResourceProxy> resources;
+  Inject<CloseAllUiScreensSignal> closeScreens;
+  Inject<OpenProfitBoosterMenuSignal> openMenu;
+
+  HudContext* filled = nullptr;
+  std::shared_ptr<HudProfitBoostContext> element;
+  ResourceDefinition* currency = nullptr;
   Connection timer;
 };

@@ -19,6 +19,7 @@ enum class ShopSection {
 };
 struct OpenShopSignal : Signal<ShopSection> {};
 struct OpenBoosterMenuSignal : Signal<BoosterMenuPage> {};
+struct OpenProfitBoosterMenuSignal : Signal<ResourceDefinition&> {};
 struct OpenDailyRewardsMenuSignal : Signal<> {};
 struct OpenWorldMapMenuSignal : Signal<> {};
 struct OpenResearchScreenSignal : Signal<bool> {};  // true: from the world map

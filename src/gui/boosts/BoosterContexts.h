@@ -1,0 +1,108 @@
+#pragma once
+#include "configuration/catalogue/CatalogueContexts.h"
+#include "states/EconomyTypes.h"
+
+// What the booster menu and its popups show. All times are seconds; 2147483647 is one without end.
+
+// A kind of booster, or what the player has of it in stock.
+struct BoosterMenuItemContext final : BindingContext {
+  explicit BoosterMenuItemContext(EntityDefinition& definition) {
+    booster = std::make_shared<BoosterDefinitionContext>(definition);
+  }
+  Property<std::shared_ptr<BoosterDefinitionContext>> booster{this, "BoosterDefinitionContext"};
+  Property<int32_t> StockAmount{this, "StockAmount"};              // of the stock
+  Property<int32_t> RemainingDuration{this, "RemainingDuration"};  // of a kind
+  Property<bool> IsActive{this, "IsActive"};
+  Action ExecuteOnSelectClicked{this, "ExecuteOnSelectClicked"};
+};
+
+struct SuperBuildingBoostetItemContext final : BindingContext {
+  Property<float> RemainingTime{this, "RemainingTime"};  // while none is active, that of one booster
+  Property<int32_t> BoostersInStock{this, "BoostersInStock"};
+  Property<bool> BoosterIsActive{this, "BoosterIsActive"};
+  Action ActivateButtonClicked{this, "ActivateButtonClicked"};
+};
+
+struct BoosterMenuContext final : BindingContext {
+  using Rows = std::vector<std::shared_ptr<BoosterMenuItemContext>>;
+
+  List<std::shared_ptr<BoosterMenuItemContext>> AllBoostersCollection{this, "AllBoostersCollection"};
+  List<std::shared_ptr<BoosterMenuItemContext>> BoosterMenuItemContextCollection{this,
+                                                                                 "BoosterMenuItemContextCollection"};
+  // The page's discount, and the one that runs.
+  Property<std::shared_ptr<ChargeModificationDefinitionContext>> discount{this, "ChargeModificationDefinition"};
+  Property<std::shared_ptr<ChargeModificationItemContext>> runningDiscount{this, "ChargeModificationItem"};
+  Property<float> TotalBoostFactor{this, "TotalBoostFactor"};
+  Property<int32_t> TotalTimeLeftInSeconds{this, "TotalTimeLeftInSeconds"};  // until the first booster ends
+  Property<bool> IsInfinite{this, "IsInfinite", true};                       // none ends
+  Property<BoosterMenuPage> CurrentPage{this, "CurrentPage"};
+  Property<bool> IsEventTabEnabled{this, "IsEventTabEnabled"};
+  Property<std::shared_ptr<SuperBuildingBoostetItemContext>> superBuildingBooster{this, "SuperBuildingBoostetItem"};
+
+  Action ExecuteOnCloseButtonClicked{this, "ExecuteOnCloseButtonClicked"};
+  Action ExecuteOnOpenShopButtonClicked{this, "ExecuteOnOpenShopButtonClicked"};
+  Action ExecuteOnOverallButtonClicked{this, "ExecuteOnOverallButtonClicked"};
+  Action StartDiscountForAdsClicked{this, "StartDiscountForAdsClicked"};
+  Action ExecuteOnGlobalButtonClicked{this, "ExecuteOnGlobalButtonClicked"};
+  Action ExecuteOnSpecialEventButtonClicked{this, "ExecuteOnSpecialEventButtonClicked"};
+};
+
+// How many of a booster?
+struct BoosterMenuItemSelectedPopupContext final : BindingContext {
+  explicit BoosterMenuItemSelectedPopupContext(const BoosterMenuItemContext& row) {
+    booster = row.booster;
+    StockAmount = row.StockAmount;
+    Select(1);
+  }
+  // Within the stock.
+  void Select(int32_t amount) {
+    if (amount < 1 || (amount > 1 && amount > StockAmount)) return;
+    SelectedAmount = amount;
+    CanPressPlus = amount < StockAmount;
+  }
+  Property<int32_t> SelectedAmount{this, "SelectedAmount"};
+  Property<int32_t> StockAmount{this, "StockAmount"};  // 0 when it was chosen among the kinds: then it is one
+  Property<bool> CanPressPlus{this, "CanPressPlus"};
+  Property<std::shared_ptr<BoosterDefinitionContext>> booster{this, "BoosterDefinitionContext"};
+  Action ExecuteOnRemoveClicked{this, "ExecuteOnRemoveClicked", [this] { Select(SelectedAmount - 1); }};
+  Action ExecuteOnAddClicked{this, "ExecuteOnAddClicked", [this] { Select(SelectedAmount + 1); }};
+  Action ExecuteOnCancelClicked{this, "ExecuteOnCancelClicked"};
+  Action ExecuteOnActivateClicked{this, "ExecuteOnActivateClicked"};
+};
+
+// The player has none of them.
+struct GoToShopPopupContext final : BindingContext {
+  explicit GoToShopPopupContext(const BoosterMenuItemContext& row) { booster = row.booster; }
+  Property<std::shared_ptr<BoosterDefinitionContext>> booster{this, "BoosterDefinitionContext"};
+  Action ExecuteOnCancelClicked{this, "ExecuteOnCancelClicked"};
+  Action ExecuteOnGoToShopClicked{this, "ExecuteOnGoToShopClicked"};
+};
+
+struct SuperBuildingConfirmUsagePopupContext final : BindingContext {
+  Property<int32_t> SelectedBoosters{this, "SelectedBoosters"};
+  Property<int32_t> StoredBoosters{this, "StoredBoosters"};
+  Property<int32_t> TotalTime{this, "TotalTime"};
+  Property<bool> CanPressPlus{this, "CanPressPlus"};
+  Property<bool> CanPressMinus{this, "CanPressMinus"};
+  Property<float> SoftCurrencyBoostFactor{this, "SoftCurrencyBoostFactor"};
+  Property<float> ConstructionTimeBoostFactor{this, "ConstructionTimeBoostFactor"};
+  Property<float> SingleBoosterTime{this, "SingleBoosterTime"};
+  Action ExecuteOnCloseButtonClicked{this, "ExecuteOnCloseButtonClicked"};
+  Action ExecutePlusButtonClicked{this, "ExecutePlusButtonClicked"};
+  Action ExecuteMinusButtonClicked{this, "ExecuteMinusButtonClicked"};
+  Action ExecuteUseButtonClicked{this, "ExecuteUseButtonClicked"};
+};
+
+struct BuildingBoosterActivatedContext final : BindingContext {
+  Property<int32_t> TotalTime{this, "TotalTime"};
+  Property<float> BuildProcessBoost{this, "BuildProcessBoost"};
+  Property<float> BuildingincomeBoost{this, "BuildingincomeBoost"};
+};
+
+// Boosters that were started together, the same ones several times.
+struct BoosterDefinitionSetContext final : BindingContext {
+  explicit BoosterDefinitionSetContext(const std::vector<EntityDefinition*>& definitions);
+  List<std::shared_ptr<BoosterDefinitionContext>> Boosters{this, "Boosters"};
+  Property<std::shared_ptr<BoosterDefinitionContext>> FirstBooster{this, "FirstBooster"};
+  Property<int32_t> TotalDuration{this, "TotalDuration"};
+};

@@ -1,0 +1,303 @@
+#include "gui/boosts/BoosterMenuMediator.h"
+
+#include <algorithm>
+#include <limits>
+#include <tuple>
+
+#include "architecture/items/IItemManager.h"
+#include "base/Numbers.h"
+
+namespace {
+
+constexpr const char* boosterMenuName = "BoosterMenuMV";
+constexpr int32_t boosterPopupOrder = 205;
+constexpr float boosterMenuInterval = 1;
+
+int32_t SecondsUntil(int64_t end, int64_t now) {
+  if (end == std::numeric_limits<int64_t>::max()) return std::numeric_limits<int32_t>::max();
+  return end <= now ? 0 : RoundHalfEven<int32_t>(double(end - now) / IClock::ticksPerSecond);
+}
+
+bool IsOfCategory(const EntityDefinition& booster, std::string_view name) {
+  const auto* categories = booster.GetEntityComponent<CategoryComponentDefinition>();
+  if (!categories) return false;
+  const auto& all = categories->CategoryDefinitions();
+  return std::any_of(all.begin(), all.end(), [name](const CategoryDefinition* its) { return its->name == name; });
+}
+
+float FactorOf(const std::shared_ptr<BoosterMenuItemContext>& row) { return row->booster->BoostFactor; }
+
+}  // namespace
+
+void BoosterMenuMediator::PostConstruct() {
+  connections += open->Add([this](BoosterMenuPage page) { Open(page); });
+  connections += allClosed->Add([this] { Leave(); });
+}
+
+// ---- The screen
+
+void BoosterMenuMediator::Open(BoosterMenuPage page) {
+  if (!context) context = MakeContext();
+  ShowPage(page);
+  openScreen->Dispatch(boosterMenuName, context);
+  timer = updates->Register([this](float) { Refresh(); }, boosterMenuInterval);
+  sounds->PlayOpenMenu();
+}
+
+std::shared_ptr<BoosterMenuContext> BoosterMenuMediator::MakeContext() {
+  auto made = std::make_shared<BoosterMenuContext>();
+  made->ExecuteOnCloseButtonClicked = [this] { closeScreens->Dispatch(); };
+  made->ExecuteOnOpenShopButtonClicked = [this] { OpenShop(); };
+  made->ExecuteOnOverallButtonClicked = [this] { openOverview->Dispatch(*currency); };
+  made->StartDiscountForAdsClicked = [this] { openDiscount->Dispatch(context->CurrentPage); };
+  made->ExecuteOnGlobalButtonClicked = [this] { ShowPage(BoosterMenuPage::Global); };
+  made->ExecuteOnSpecialEventButtonClicked = [this] { ShowPage(BoosterMenuPage::Events); };
+  made->superBuildingBooster = std::make_shared<SuperBuildingBoostetItemContext>();
+  made->superBuildingBooster->ActivateButtonClicked = [this] { AskForSuperBuildingBoosters(); };
+  return made;
+}
+
+void BoosterMenuMediator::ShowPage(BoosterMenuPage page) {
+  const auto* event = items->Definitions().GetDefinitions<SpecialEventDefinition>().First();
+  const bool isEvent = page == BoosterMenuPage::Events && event;
+  currency = isEvent ? event->mainResource : &resources->SoftCurrency();
+  context->CurrentPage = isEvent ? BoosterMenuPage::Events : BoosterMenuPage::Global;
+  Refresh();
+}
+
+void BoosterMenuMediator::Refresh() {
+  const auto events = items->GetItems<SpecialEventItem>().Copy();
+  context->IsEventTabEnabled =
+      std::any_of(events.begin(), events.end(), [](const SpecialEventItem* event) { return event->IsRunning(); });
+  ShowKinds();
+  ShowStock();
+  ShowDiscount();
+  ShowSuperBuildingBooster();
+}
+
+void BoosterMenuMediator::Leave() {
+  if (!timer) return;
+  timer = {};
+  sounds->PlayCloseMenu();
+}
+
+void BoosterMenuMediator::OpenPopup(ContextPointer popup, const char* name) {
+  createPopup->Dispatch(PopupContextParameters(std::move(popup), name, boosterPopupOrder));
+}
+
+void BoosterMenuMediator::OpenShop() {
+  closeScreens->Dispatch();
+  openShop->Dispatch(ShopSection::Booster);
+}
+
+// ---- All kinds: one row for each factor. That of the booster that ends next stands in the head.
+
+void BoosterMenuMediator::ShowKinds() {
+  const Rows all = Kinds();
+  const auto next =
+      std::find_if(all.begin(), all.end(), [](const Row& row) { return row->IsActive && row->booster->HasTimer; });
+  const bool isCounting = next != all.end();
+  if (isCounting) context->TotalTimeLeftInSeconds = (*next)->RemainingDuration;
+  context->IsInfinite = !isCounting || (*next)->RemainingDuration == std::numeric_limits<int32_t>::max();
+  context->TotalBoostFactor = boosters->GetTotalBoostFactor(*currency);
+  Rows shown;
+  for (const Row& row : all) {
+    const auto isSame = [&row](const Row& other) { return FactorOf(other) == FactorOf(row); };
+    if (!(isCounting && isSame(*next)) && std::none_of(shown.begin(), shown.end(), isSame)) shown.push_back(row);
+  }
+  context->AllBoostersCollection = std::move(shown);
+}
+
+// Running ones first, and of those the first to end.
+BoosterMenuMediator::Rows BoosterMenuMediator::Kinds() {
+  using enum SubscriptionConfigTypes;
+  const bool hidesProfitDoubler = subscriptions->HasActiveSubscription() &&
+                                  !subscriptionConfiguration->GetValue(SubscriptionAdsBoosterRemainsInActivation, true);
+  Rows rows;
+  for (const BoosterGroup& group : boosters->GetBoosterGroupsElapseTime(*currency)) {
+    EntityDefinition& booster = *group.definitions.front();
+    if (hidesProfitDoubler && booster.name == "Booster.ProfitDoubler") continue;
+    const Row& row = rows.emplace_back(RowOf(booster));
+    row->RemainingDuration = SecondsUntil(group.elapseTime, clock->Ticks());
+    row->IsActive = row->RemainingDuration > 0;
+  }
+  const auto order = [](const Row& row) {
+    return std::tuple(!row->IsActive, !row->booster->HasTimer, row->RemainingDuration.Get(), -FactorOf(row));
+  };
+  std::stable_sort(rows.begin(), rows.end(), [order](const Row& a, const Row& b) { return order(a) < order(b); });
+  return rows;
+}
+
+BoosterMenuMediator::Row& BoosterMenuMediator::RowOf(EntityDefinition& booster) {
+  Row& row = kinds[&booster];
+  if (!row) {
+    row = std::make_shared<BoosterMenuItemContext>(booster);
+    row->ExecuteOnSelectClicked = [this, selected = row.get()] { SelectKind(*selected); };
+  }
+  return row;
+}
+
+void BoosterMenuMediator::SelectKind(const BoosterMenuItemContext& row) {
+  EntityDefinition& booster = *row.booster->Model;
+  if (IsOfCategory(booster, "Category.Booster.MegaDoublers")) {
+    const auto stock = boosters->GetNotRunningAndNotScheduledBoosters();
+    const auto isSuch = [&booster](const EntityItem* item) { return item->Definition() == &booster; };
+    std::any_of(stock.begin(), stock.end(), isSuch) ? AskForAmount(row) : SendToShop(row);
+  } else if (boosters->IsProfitBooster(booster)) {
+    closeScreens->Dispatch();
+    openProfitBoosters->Dispatch(*boosters->GetBoostedResources(booster).front());
+  } else if (boosters->IsBoosterOf(booster, resources->TropicalIslandCurrency())) {
+    const SpecialOfferDefinition* offer = FindEventOffer(boosters->GetBoostFactor(booster));
+    if (!offer) return;
+    closeScreens->Dispatch();
+    showOffer->Dispatch(offer->paymentIdentifier);
+  } else if (IsOfCategory(booster, "Category.Booster.SubscriptionDoublers")) {
+    closeScreens->Dispatch();
+    openSubscription->Dispatch(SubscriptionMenuSender::BoosterMenu);
+  }
+}
+
+// Of an event that the player has visited: the bundle that has such a booster.
+const SpecialOfferDefinition* BoosterMenuMediator::FindEventOffer(float boostFactor) const {
+  for (const SpecialEventItem* event : items->GetItems<SpecialEventItem>()) {
+    if (!event->IsCountdownStarted() || event->IsFinishedOrExpiredSet() || !event->visited) continue;
+    for (const auto* offer : items->Definitions().GetDefinitions<SpecialOfferDefinition>()) {
+      if (offer->requiredSpecialEvent != event->Definition() || offer->paymentIdentifier.empty()) continue;
+      for (const RewardDefinition* reward : offer->ExecutedRewards()) {
+        const auto* gain = dynamic_cast<const EntityDefinition*>(reward->gainDefinition);
+        if (gain && gain->GetEntityComponent<BoosterComponentDefinition>() &&
+            boosters->GetBoostFactor(*gain) == boostFactor)
+          return offer;
+      }
+    }
+  }
+  return nullptr;
+}
+
+// ---- Stock
+
+// Rows that are shown stay where they are; new ones come after them.
+void BoosterMenuMediator::ShowStock() {
+  std::map<EntityDefinition*, int32_t> stock;
+  for (const EntityItem* item : boosters->GetNotRunningAndNotScheduledBoosters()) {
+    EntityDefinition& booster = *item->Definition();
+    if (boosters->IsMegaBooster(booster) && boosters->IsBoosterOf(booster, *currency)) ++stock[&booster];
+  }
+  Rows rows;
+  for (const Row& shown : context->BoosterMenuItemContextCollection) {
+    const auto left = stock.find(shown->booster->Model);
+    if (left == stock.end()) continue;
+    shown->StockAmount = left->second;
+    stock.erase(left);
+    rows.push_back(shown);
+  }
+  const size_t old = rows.size();
+  for (const auto& [booster, amount] : stock) {
+    rows.push_back(StockRow(*booster));
+    rows.back()->StockAmount = amount;
+  }
+  std::sort(rows.begin() + ptrdiff_t(old), rows.end(), [](const Row& a, const Row& b) {
+    return std::pair(FactorOf(a), a->booster->Model->id) < std::pair(FactorOf(b), b->booster->Model->id);
+  });
+  context->BoosterMenuItemContextCollection = std::move(rows);
+}
+
+BoosterMenuMediator::Row BoosterMenuMediator::StockRow(EntityDefinition& booster) {
+  auto row = std::make_shared<BoosterMenuItemContext>(booster);
+  row->ExecuteOnSelectClicked = [this, selected = row.get()] { AskForAmount(*selected); };
+  return row;
+}
+
+void BoosterMenuMediator::AskForAmount(const BoosterMenuItemContext& row) {
+  const auto popup = std::make_shared<BoosterMenuItemSelectedPopupContext>(row);
+  popup->ExecuteOnCancelClicked = [this] { sounds->PlayCloseMenu(); };
+  popup->ExecuteOnActivateClicked = [this, asked = popup.get()] {
+    activate->Dispatch(asked->booster->Model, asked->SelectedAmount);
+    Refresh();
+  };
+  OpenPopup(popup, "PopupSelectedBoosterMV");
+}
+
+void BoosterMenuMediator::SendToShop(const BoosterMenuItemContext& row) {
+  const auto popup = std::make_shared<GoToShopPopupContext>(row);
+  popup->ExecuteOnCancelClicked = [this] { sounds->PlayCloseMenu(); };
+  popup->ExecuteOnGoToShopClicked = [this] { OpenShop(); };
+  OpenPopup(popup, "PopupGoToShopMV");
+}
+
+// ---- The discount for a video
+
+void BoosterMenuMediator::ShowDiscount() {
+  ChargeModificationDefinition* definition = FindDiscount();
+  if (!definition) return;
+  if (!context->discount.Get() || context->discount->Model != definition)
+    context->discount = std::make_shared<ChargeModificationDefinitionContext>(*definition);
+  auto* running = items->GetItem<ChargeModificationItem>(definition);
+  if (!running) {
+    context->runningDiscount = nullptr;
+    return;
+  }
+  if (!context->runningDiscount.Get() || context->runningDiscount->Model != running)
+    context->runningDiscount = std::make_shared<ChargeModificationItemContext>(*running);
+  const int64_t left = running->GetEntityComponent<TimerComponentItem>()->GetTimeLeft(clock->Ticks());
+  context->runningDiscount->RemainingDuration = float(double(left) / IClock::ticksPerSecond);
+}
+
+// Each location has its own.
+ChargeModificationDefinition* BoosterMenuMediator::FindDiscount() const {
+  const bool isEvent = context->CurrentPage == BoosterMenuPage::Events;
+  const auto named = items->Definitions().GetDefinitions<ChargeModificationDefinition>(
+      isEvent ? "DiscountForAds.ChargeModifier.Event" : "DiscountForAds.ChargeModifier.Soft");
+  for (ChargeModificationDefinition* discount : named)
+    if (isEvent || discount->locationIndex == location->CurrentLocationIndex()) return discount;
+  return nullptr;
+}
+
+// ---- Super building boosters
+
+void BoosterMenuMediator::ShowSuperBuildingBooster() {
+  SuperBuildingBoostetItemContext& row = *context->superBuildingBooster.Get();
+  const int64_t left = superBuildingBoosters->GetTotalDurationLeft(clock->Ticks());
+  row.BoostersInStock = superBuildingBoosters->GetStoredBoostersCount();
+  row.BoosterIsActive = left > 0;
+  row.RemainingTime =
+      left > 0 ? float(double(left) / IClock::ticksPerSecond) : superBuildingBoosters->SingleBoosterActiveTime();
+}
+
+void BoosterMenuMediator::AskForSuperBuildingBoosters() {
+  const auto popup = std::make_shared<SuperBuildingConfirmUsagePopupContext>();
+  popup->SoftCurrencyBoostFactor = superBuildingBoosters->CashBoostMultiplier();
+  popup->ConstructionTimeBoostFactor = superBuildingBoosters->ConstructionTimeMultiplier();
+  popup->SingleBoosterTime = superBuildingBoosters->SingleBoosterActiveTime();
+  popup->ExecuteOnCloseButtonClicked = [this] { sounds->PlayCloseMenu(); };
+  popup->ExecutePlusButtonClicked = [this, asked = popup.get()] { Select(*asked, asked->SelectedBoosters + 1); };
+  popup->ExecuteMinusButtonClicked = [this, asked = popup.get()] { Select(*asked, asked->SelectedBoosters - 1); };
+  popup->ExecuteUseButtonClicked = [this, asked = popup.get()] { UseSuperBuildingBoosters(*asked); };
+  Select(*popup, 1);
+  OpenPopup(popup, "PopupSuperBuildingBoosterConfirmUsageMV");
+}
+
+// At least one, and no more than there are.
+void BoosterMenuMediator::Select(SuperBuildingConfirmUsagePopupContext& popup, int32_t amount) const {
+  const int32_t stored = superBuildingBoosters->GetStoredBoostersCount();
+  const int32_t selected = std::min(std::max(amount, 1), stored);
+  popup.StoredBoosters = stored;
+  popup.SelectedBoosters = selected;
+  popup.CanPressPlus = selected < stored;
+  popup.CanPressMinus = selected > 1;
+  popup.TotalTime = Truncate<int32_t>(double(superBuildingBoosters->CalculateTotalTime(selected)));
+}
+
+void BoosterMenuMediator::UseSuperBuildingBoosters(SuperBuildingConfirmUsagePopupContext& popup) {
+  Select(popup, popup.SelectedBoosters);
+  const int32_t used = popup.SelectedBoosters;
+  if (used == 0) return;
+  const auto notice = std::make_shared<BuildingBoosterActivatedContext>();
+  notice->TotalTime = popup.TotalTime;
+  notice->BuildingincomeBoost = superBuildingBoosters->CashBoostMultiplier();
+  notice->BuildProcessBoost = superBuildingBoosters->ConstructionTimeMultiplier();
+  OpenPopup(notice, "PopupSuperBuildingBoosterActivatedMV");
+  for (int32_t i = 0; i < used; ++i) activateSuperBuildingBooster->Dispatch();
+  Select(popup, 1);
+  Refresh();
+}

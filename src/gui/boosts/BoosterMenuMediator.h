@@ -1,0 +1,88 @@
+#pragma once
+#include <map>
+
+#include "configuration/ISubscriptionConfiguration.h"
+#include "economy/BoosterSignals.h"
+#include "economy/EconomySignals.h"
+#include "economy/IBoosterProxy.h"
+#include "economy/IResourceProxy.h"
+#include "economy/ISuperBuildingBoosterProxy.h"
+#include "economy/IdleCashSignals.h"
+#include "engine/Clock.h"
+#include "gui/boosts/BoosterContexts.h"
+#include "gui/hud/HudSignals.h"
+#include "playfield/ILocationProxy.h"
+#include "runtime/ISubscriptionsController.h"
+#include "runtime/IUpdateController.h"
+#include "runtime/PopupSignals.h"
+#include "runtime/ScreenSignals.h"
+#include "runtime/sound/ISound.h"
+
+// The screen with all boosters of a currency: which run and for how long, and what is in stock. Starts them, or leads
+// to where they can be had.
+class BoosterMenuMediator {
+ public:
+  void PostConstruct();
+
+ private:
+  using Row = std::shared_ptr<BoosterMenuItemContext>;
+  using Rows = BoosterMenuContext::Rows;
+
+  void Open(BoosterMenuPage page);
+  std::shared_ptr<BoosterMenuContext> MakeContext();
+  void ShowPage(BoosterMenuPage page);
+  void Refresh();
+  void Leave();
+
+  void ShowKinds();
+  Rows Kinds();
+  Row& RowOf(EntityDefinition& booster);
+  void SelectKind(const BoosterMenuItemContext& row);
+  const SpecialOfferDefinition* FindEventOffer(float boostFactor) const;
+
+  void ShowStock();
+  Row StockRow(EntityDefinition& booster);
+  void AskForAmount(const BoosterMenuItemContext& row);
+  void SendToShop(const BoosterMenuItemContext& row);
+
+  void ShowDiscount();
+  ChargeModificationDefinition* FindDiscount() const;
+
+  void ShowSuperBuildingBooster();
+  void AskForSuperBuildingBoosters();
+  void UseSuperBuildingBoosters(SuperBuildingConfirmUsagePopupContext& popup);
+  void Select(SuperBuildingConfirmUsagePopupContext& popup, int32_t amount) const;
+
+  void OpenPopup(ContextPointer popup, const char* name);
+  void OpenShop();
+
+  Inject<IClock> clock;
+  Inject<IItemManager> items;
+  Inject<IBoosterProxy> boosters;
+  Inject<ISuperBuildingBoosterProxy> superBuildingBoosters;
+  Inject<IResourceProxy> resources;
+  Inject<ILocationProxy> location;
+  Inject<ISubscriptionsController> subscriptions;
+  Inject<ISubscriptionConfiguration> subscriptionConfiguration;
+  Inject<IUpdateController> updates;
+  Inject<IUISoundPlayer> sounds;
+  Inject<OpenBoosterMenuSignal> open;
+  Inject<AllUiScreensClosedSignal> allClosed;
+  Inject<OpenUiScreenSignal> openScreen;
+  Inject<CloseAllUiScreensSignal> closeScreens;
+  Inject<CreatePopupSignal> createPopup;
+  Inject<OpenShopSignal> openShop;
+  Inject<OpenIdleGainsOverviewSignal> openOverview;
+  Inject<OpenProfitBoosterMenuSignal> openProfitBoosters;
+  Inject<OpenSubscriptionMenuSignal> openSubscription;
+  Inject<OpenDiscountPopupSignal> openDiscount;
+  Inject<AddOneTimeOfferToStartupPopupChainSignal> showOffer;
+  Inject<ActivateBoostersSignal> activate;
+  Inject<SuperBuildingBoostActivatedSignal> activateSuperBuildingBooster;
+
+  std::shared_ptr<BoosterMenuContext> context;   // from the first opening on
+  ResourceDefinition* currency = nullptr;        // of the page
+  std::map<const EntityDefinition*, Row> kinds;  // rows that were shown once stay under the finger
+  Connection timer;                              // while the menu is open
+  Connections connections;
+};

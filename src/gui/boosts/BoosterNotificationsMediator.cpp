@@ -1,0 +1,47 @@
+#include "gui/boosts/BoosterNotificationsMediator.h"
+
+#include <algorithm>
+
+#include "base/Numbers.h"
+#include "gui/boosts/BoosterContexts.h"
+
+namespace {
+
+constexpr int32_t boosterNoticeOrder = 15;
+
+// A membership starts its booster by itself.
+bool IsStartedByPlayer(const EntityDefinition& booster) {
+  const auto* categories = booster.GetEntityComponent<CategoryComponentDefinition>();
+  if (!categories) return false;
+  const auto& all = categories->CategoryDefinitions();
+  return std::none_of(all.begin(), all.end(), [](const CategoryDefinition* its) {
+    return its->name == "Category.Booster.SubscriptionDoublers";
+  });
+}
+
+}  // namespace
+
+BoosterDefinitionSetContext::BoosterDefinitionSetContext(const std::vector<EntityDefinition*>& definitions) {
+  std::vector<std::shared_ptr<BoosterDefinitionContext>> all;
+  int64_t seconds = 0;
+  for (EntityDefinition* definition : definitions) {
+    all.push_back(std::make_shared<BoosterDefinitionContext>(*definition));
+    seconds += all.back()->DurationInSeconds;
+  }
+  if (!all.empty()) FirstBooster = all.front();
+  TotalDuration = Saturate<int32_t>(double(seconds));
+  Boosters = std::move(all);
+}
+
+void BoosterNotificationsMediator::PostConstruct() {
+  activation = activated->Add([this](const std::vector<EntityItem*>& started) { Tell(started); });
+}
+
+void BoosterNotificationsMediator::Tell(const std::vector<EntityItem*>& started) {
+  std::vector<EntityDefinition*> boosters;
+  for (const EntityItem* item : started)
+    if (IsStartedByPlayer(*item->Definition())) boosters.push_back(item->Definition());
+  if (boosters.empty()) return;
+  createPopup->Dispatch(PopupContextParameters(std::make_shared<BoosterDefinitionSetContext>(boosters),
+                                               "PopupBoosterActivatedMV", boosterNoticeOrder));
+}

@@ -1,0 +1,16 @@
+#pragma once
+#include "economy/BoosterSignals.h"
+#include "runtime/PopupSignals.h"
+
+// Tells the player which boosters he has just started.
+class BoosterNotificationsMediator {
+ public:
+  void PostConstruct();
+
+ private:
+  void Tell(const std::vector<EntityItem*>& started);
+
+  Inject<BoostersActivatedSignal> activated;
+  Inject<CreatePopupSignal> createPopup;
+  Connection activation;
+};

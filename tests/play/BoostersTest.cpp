@@ -1,0 +1,262 @@
+#include "FullHub.h"
+#include "Player.h"
+#include "Readable.h"
+#include "architecture/items/IDefinitionManager.h"
+#include "architecture/items/IOfferController.h"
+#include "economy/EconomySignals.h"
+#include "economy/IBoosterProxy.h"
+#include "economy/IEconomyController.h"
+#include "economy/IIdleEconomyManager.h"
+#include "economy/ISuperBuildingBoosterProxy.h"
+#include "engine/Controls.h"
+#include "runtime/ITutorialManager.h"
+#include "services/IRewardedVideoNetwork.h"
+
+namespace {
+
+constexpr double loading = 4;  // at most that long from the start to the yard
+const std::string menu = "BoosterMenuMV/Card/Window/Content/";
+const std::string profit = "ProfitBoosterMenuMV/Card/Window/Content/";
+
+// Videos that answer when the test says so.
+struct SlowVideos final : IRewardedVideoNetwork {
+  int asked = 0;
+  void Initialize(const std::string&) override {}
+  void TrackNetworkState(bool) override {}
+  void SetConsent(bool) override {}
+  void SetUserId(const std::string&) override {}
+  void SetApplicationPaused(bool) override {}
+  bool IsVideoAvailable() const override { return true; }
+  void ShowVideo(const std::string&) override { ++asked; }
+};
+
+// Has one full yard, gems, and no boosters.
+class Investor : public Player {
+ public:
+  explicit Investor(std::function<void(Context& shared)> services = {})
+      : Player(
+            "boosters", [](const auto& data) { SaveFullHub(data, SystemClock().Ticks(), 1, 5, 1); }, services) {
+    EXPECT_TRUE(Arrive());
+    const auto resources = Get<IResourceProxy>();
+    Get<IEconomyController>()->AddMoney(10'000, resources->HardCurrency());
+    EXPECT_TRUE(WaitUntil([this] { return See("HudMV/Side/BoostMenu/Button") != nullptr; }, 5));
+    Wait(1);
+  }
+  void Open(const std::string& window) {
+    ASSERT_TRUE(WaitUntil([&] { return See(window) != nullptr; }, 2)) << window;
+    Wait(0.5);
+  }
+  void OpenMenu() {
+    ASSERT_TRUE(Tap("HudMV/Side/BoostMenu/Button"));
+    Open("BoosterMenuMV");
+  }
+  void Buy(const char* name) {
+    auto* offer = Get<IDefinitionManager>()->GetDefinition<OfferDefinition>(std::string_view(name));
+    Get<EconomyExecuteOfferItemSignal>()->Dispatch(Get<IOfferController>()->CreateSingle(offer), this,
+                                                   PurchaseType::InAppShopMain, {});
+    Open("PopupShopPurchaseBoosterMV");
+    ASSERT_TRUE(Tap("PopupShopPurchaseBoosterMV/SpendingQuestion/Card/Window/Content/Answers/Accept"));
+    Wait(0.5);
+  }
+  void TapTwice(const std::string& control) {
+    ASSERT_TRUE(See(control)) << control;
+    const Vector2 place = PlaceOf(*See(control));
+    TapAt(place);
+    TapAt(place);
+    Wait(0.3);
+  }
+  float Factor() { return Get<IBoosterProxy>()->GetTotalBoostFactor(Get<IResourceProxy>()->SoftCurrency()); }
+  double SecondsLeft() {
+    return Get<IBoosterProxy>()->GetMinRemainingDuration(game->clock.Ticks(), Get<IResourceProxy>()->SoftCurrency());
+  }
+  std::string TextAt(const std::string& control) {
+    const SceneObject* object = See(control);
+    return object ? object->Get<Text>()->text : "";
+  }
+};
+
+TEST(Boosters, AreBoughtStoredAndUsed) {
+  Investor player;
+  player.OpenMenu();
+  EXPECT_TRUE(player.See(menu + "Columns/Stock/Empty"));
+  ExpectReadable(player, "BoosterMenuMV", "BoosterMenuEmpty");
+  ASSERT_TRUE(player.Tap(menu + "Columns/Kinds/List/Rows/BoosterRow"));
+  player.Open("PopupGoToShopMV");
+  player.Press(Key::Escape);
+  player.Wait(0.3);
+  player.Press(Key::Escape);
+
+  for (int i = 0; i < 3; ++i) player.Buy("Offer.Shop.Booster.MegaDoubler02");
+  EXPECT_EQ(player.Factor(), 0);
+  player.OpenMenu();
+  const std::string stored = menu + "Columns/Stock/List/Rows/BoosterRow";
+  EXPECT_EQ(player.TextAt(stored + "/Line/Amount"), "3");
+  ASSERT_TRUE(player.Tap(stored));
+  player.Open("PopupSelectedBoosterMV");
+  const std::string popup = "PopupSelectedBoosterMV/Card/Window/Content/";
+  ExpectReadable(player, "PopupSelectedBoosterMV", "PopupSelectedBoosterStock");
+  for (int i = 0; i < 5; ++i) player.Tap(popup + "Amount/Stepper/More");
+  EXPECT_EQ(player.TextAt(popup + "Amount/Stepper/Value"), "3");
+  player.Tap(popup + "Amount/Stepper/Less");
+  player.TapTwice(popup + "Answers/Activate");
+  player.Open("PopupBoosterActivatedMV");
+  EXPECT_EQ(player.Factor(), 3);
+  EXPECT_NEAR(player.SecondsLeft(), 2 * 14400, 3);
+  ExpectReadable(player, "PopupBoosterActivatedMV", "PopupBoosterActivatedTwo");
+  player.Press(Key::Escape);
+  player.Wait(0.5);
+  EXPECT_EQ(player.TextAt(stored + "/Line/Amount"), "1");
+
+  // The last one
+  ASSERT_TRUE(player.Tap(stored));
+  player.Open("PopupSelectedBoosterMV");
+  player.TapTwice(popup + "Answers/Activate");
+  player.Press(Key::Escape);
+  player.Wait(0.5);
+  EXPECT_TRUE(player.See(menu + "Columns/Stock/Empty"));
+  EXPECT_NEAR(player.SecondsLeft(), 3 * 14400, 6);
+  ExpectReadable(player, "BoosterMenuMV", "BoosterMenuRunning");
+  player.Press(Key::Escape);
+  player.Wait(0.5);
+  EXPECT_TRUE(player.See("HudMV/Balances/Income/Boost"));
+  player.Photograph("BoosterHud");
+
+  // It runs on while the game is closed.
+  const double left = player.SecondsLeft();
+  const int64_t closed = player.game->clock.Ticks();
+  player.Quit();
+  player.Start();
+  player.game->clock.SetTicks(closed + 1000 * IClock::ticksPerSecond);
+  ASSERT_TRUE(player.Arrive());
+  EXPECT_EQ(player.Factor(), 3);
+  EXPECT_NEAR(player.SecondsLeft(), left - 1000, loading + 2);
+}
+
+TEST(Boosters, OfBuildingsAreUsedToTheLast) {
+  Investor player;
+  const auto buildings = player.Get<ISuperBuildingBoosterProxy>();
+  const auto add = player.Get<AddSuperBuildingBoosterSignal>();
+  for (int i = 0; i < 2; ++i) add->Dispatch();
+  player.OpenMenu();
+  const std::string use = menu + "Buildings/Line/Use";
+  const std::string popup = "PopupSuperBuildingBoosterConfirmUsageMV/Card/Window/Content/";
+  for (int hours : {1, 2}) {
+    ASSERT_TRUE(player.Tap(use));
+    player.Open("PopupSuperBuildingBoosterConfirmUsageMV");
+    player.TapTwice(popup + "Answers/Use");
+    player.Open("PopupSuperBuildingBoosterActivatedMV");
+    EXPECT_EQ(buildings->GetStoredBoostersCount(), 2 - hours);
+    EXPECT_NEAR(double(buildings->GetTotalDurationLeft(player.game->clock.Ticks())) / IClock::ticksPerSecond,
+                hours * 3600, 5);
+    player.Press(Key::Escape);
+    player.Wait(0.5);
+    EXPECT_FALSE(player.See("PopupSuperBuildingBoosterActivatedMV"));
+  }
+  player.Tap(use);
+  player.Wait(0.5);
+  EXPECT_FALSE(player.See("PopupSuperBuildingBoosterConfirmUsageMV"));
+  EXPECT_TRUE(buildings->HasActiveSuperBuildingBooster());
+}
+
+TEST(Boosters, AVideoDoublesTheProfitWhenItAnswersAtLast) {
+  SlowVideos videos;
+  Investor player([&](Context& shared) { shared.Bind<IRewardedVideoNetwork>().ToValue(videos).CrossContext(); });
+  const auto add = [&] {
+    ASSERT_TRUE(player.Tap("HudMV/Offers/ProfitBoost/Button"));
+    player.Open("ProfitBoosterMenuMV");
+    player.Tap(profit + "Answers/Add");
+    player.Wait(1);
+  };
+  add();
+  EXPECT_EQ(videos.asked, 1);
+  player.Press(Key::Escape);
+  player.Wait(100);
+  EXPECT_FALSE(player.See("ProfitBoosterMenuMV"));
+  EXPECT_EQ(player.Factor(), 0);
+  videos.Rewarded.Dispatch("");
+  EXPECT_EQ(player.Factor(), 2);
+  player.Open("PopupBoosterActivatedMV");
+  player.Press(Key::Escape);
+  player.Wait(0.5);
+
+  add();
+  videos.ShowFailed.Dispatch("");
+  EXPECT_NEAR(player.SecondsLeft(), 3600, 5);
+  player.Press(Key::Escape);
+  player.Wait(0.5);
+  for (int count = 2; count <= 4; ++count) {
+    add();
+    videos.Rewarded.Dispatch("");
+    player.Open("PopupBoosterActivatedMV");
+    player.Press(Key::Escape);
+    player.Wait(0.5);
+    if (count == 4) ExpectReadable(player, "ProfitBoosterMenuMV", "ProfitBoosterMenuMaxed");
+    player.Press(Key::Escape);
+    player.Wait(0.5);
+  }
+  const int asked = videos.asked;
+  add();  // no more than four
+  EXPECT_EQ(videos.asked, asked);
+  EXPECT_NEAR(player.SecondsLeft(), 4 * 3600, 30);
+}
+
+// Where the sheets want it, the tutorial waits for both kinds of boosts: neither may keep the player from going on.
+TEST(Boosters, AreWithinReachInTheTutorial) {
+  Player player("lesson", [](const auto& data) {
+    SaveFullHub(data, SystemClock().Ticks(), 1, 5, 1, TutorialState::DoubleBooster);
+    Files(data).CreateFolder("RemoteConfiguration");
+    Files(data).Write("RemoteConfiguration/Controls", "TutorialVideoTutorialAvailable\n,\n,\n,\n1");
+  });
+  ASSERT_TRUE(player.Arrive());
+  const auto tutorial = player.Get<ITutorialManager>();
+  EXPECT_EQ(tutorial->GetState(), TutorialState::DoubleBooster);
+  ASSERT_TRUE(player.WaitUntil([&] { return player.See("HudMV/Offers/ProfitBoost/Button") != nullptr; }, 2));
+  player.Wait(1);
+  player.Photograph("TutorialProfitBoost");
+  ASSERT_TRUE(player.Tap("HudMV/Offers/ProfitBoost/Button"));
+  player.Wait(1);
+  player.Photograph("TutorialProfitBoostMenu");
+  ASSERT_TRUE(player.Tap(profit + "Answers/Add"));
+  ASSERT_TRUE(player.WaitUntil([&] { return tutorial->GetState() == TutorialState::SpeedBooster; }, 20));
+  player.Press(Key::Escape);
+  player.Wait(0.5);
+  player.Press(Key::Escape);
+  const auto bird = [&] {
+    const SceneObject* flying = player.See("RainbowBoosterBird");
+    return flying && player.At(*flying).x > 400 && player.At(*flying).x < 900;
+  };
+  ASSERT_TRUE(player.WaitUntil(bird, 90));
+  player.TapAt(player.At(*player.See("RainbowBoosterBird")));
+  player.Wait(0.6);
+  ASSERT_TRUE(player.Tap("PopupSuperSpeedMV/Offer/Card/Window/Content/Answers/Boost"));
+  EXPECT_TRUE(player.WaitUntil([&] { return tutorial->GetState() > TutorialState::SpeedBooster; }, 20));
+}
+
+// The yard works for two hours at most, the booster for one of them.
+TEST(Boosters, PayForTheirShareOfAnAbsence) {
+  Investor player;
+  ASSERT_TRUE(player.Tap("HudMV/Offers/ProfitBoost/Button"));
+  player.Open("ProfitBoosterMenuMV");
+  player.Tap(profit + "Answers/Add");
+  ASSERT_TRUE(player.WaitUntil([&] { return player.Factor() == 2; }, 20));
+  player.Press(Key::Escape);
+  player.Wait(0.5);
+  const double left = player.SecondsLeft();
+  const double rate = double(player.Get<IIdleEconomyManager>()->GetResourceGainPerIdleMinute(
+                          player.Get<IResourceProxy>()->SoftCurrency())) /
+                      60;
+  const int64_t closed = player.game->clock.Ticks();
+  player.Quit();
+  player.Start();
+  player.game->clock.SetTicks(closed + 3 * 3600 * IClock::ticksPerSecond);
+  ASSERT_TRUE(player.Arrive());
+  player.Open("PopupIdleCashMV");
+  player.Wait(2);
+  player.Photograph("PopupIdleCashWithBooster");
+  const int64_t before = player.Money();
+  ASSERT_TRUE(player.Tap("PopupIdleCashMV/Card/Window/Content/Answers/Collect"));
+  EXPECT_NEAR(double(player.Money() - before), rate * (7200 + left), rate * 5);
+  EXPECT_EQ(player.Factor(), 0);
+}
+
+}  // namespace
