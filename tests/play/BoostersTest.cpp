@@ -223,7 +223,7 @@ TEST(Boosters, AreWithinReachInTheTutorial) {
   player.Press(Key::Escape);
   const auto bird = [&] {
     const SceneObject* flying = player.See("RainbowBoosterBird");
-    return flying && player.At(*flying).x > 400 && player.At(*flying).x < 900;
+    return flying && player.At(*flying).x > 480 && player.At(*flying).x < 690;
   };
   ASSERT_TRUE(player.WaitUntil(bird, 90));
   player.TapAt(player.At(*player.See("RainbowBoosterBird")));

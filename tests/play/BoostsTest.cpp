@@ -105,7 +105,7 @@ TEST(Boosts, AnotherBirdLivesOnTheIsland) {
   const auto boost = player.Get<ISpeedBoostManager>();
   const auto inSight = [&] {
     const Vector2 place = player.At(player.All<RainbowBoosterBirdMono>()[0]->Object());
-    return place.x > 400 && place.x < 900;
+    return place.x > 480 && place.x < 690;
   };
   ASSERT_TRUE(player.WaitUntil(inSight, 30));
   player.Photograph("BoostsIslandBird");
