@@ -9,6 +9,7 @@
 #include "states/BuildingStates.h"
 #include "states/PlayerProfile.h"
 #include "states/SeaPortStates.h"
+#include "states/TrainStates.h"
 #include "states/TruckStates.h"
 
 inline void SaveProfile(const std::filesystem::path& data, PlayerProfile& profile) {
@@ -48,6 +49,20 @@ inline std::unique_ptr<SegmentPersistentState> FullPort() {
   return state;
 }
 
+inline std::unique_ptr<SegmentPersistentState> FullTrainStation() {
+  auto state = std::make_unique<TrainSegmentPersistentState>();
+  TrainState train;
+  train.speedLevel = 10;  // the highest there are
+  train.cargoLevel = 7;
+  state->trainStates.emplace(3, train);
+  CraneState crane;
+  crane.unlocked = true;
+  crane.speedLevel = 99;
+  state->craneStates.emplace(2, crane);
+  state->conveyorState = ConveyorState{99, 99};
+  return state;
+}
+
 template <class State>
 std::unique_ptr<SegmentPersistentState> FullBuilding(SegmentType line) {
   auto state = std::make_unique<State>();
@@ -63,6 +78,8 @@ inline std::unique_ptr<SegmentPersistentState> FullSegment(const SegmentLayoutIn
       return FullTruckArea(lanes);
     case SegmentType::SeaPort:
       return FullPort();
+    case SegmentType::TrainStation:
+      return FullTrainStation();
     case SegmentType::RestaurantBuilding:
       return FullBuilding<RestaurantBuildingSegmentPersistentState>(place.context);
     case SegmentType::Hotel:

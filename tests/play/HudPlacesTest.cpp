@@ -4,23 +4,28 @@
 #include "engine/Controls.h"
 #include "segments/machines/ConveyorView.h"
 #include "segments/machines/CraneView.h"
+#include "segments/train/TrainSlotView.h"
 #include "segments/trucks/TruckLoadingSlotView.h"
 
 namespace {
 
-// What the player drags from, drops on and taps at truck areas: belts with their cargo, the trucks' engines, the
-// cranes' feet.
+// What the player drags from, drops on and taps: belts with their cargo, the engines of trucks and trains, the cranes'
+// feet.
 std::vector<Rectangle> PlacesToTouch(Player& player) {
   std::vector<Rectangle> places;
   const auto add = [&](const Component& view, Vector2 least, Vector2 most) {
-    if (view.Object().Parent()->name != "Segment: Truck Loading Zone") return;
-    const Vector2 corner = player.At(view.Object().Position() + Vector3(least));
-    const Vector2 size = player.At(view.Object().Position() + Vector3(most)) - corner;
-    places.push_back({corner.x, corner.y, size.x, size.y});
+    const Vector2 one = player.At(view.Object().ToWorld(least)), other = player.At(view.Object().ToWorld(most));
+    places.push_back({std::min(one.x, other.x), one.y, std::abs(other.x - one.x), other.y - one.y});
   };
-  for (const auto* belt : player.All<ConveyorView>()) add(*belt, {-2.5f, -1.9f}, {2.5f, 0.5f});
+  for (const auto* belt : player.All<ConveyorView>())
+    if (belt->Object().Parent()->name.starts_with("Segment: ")) add(*belt, {-2.5f, -1.9f}, {2.5f, 0.5f});
   for (const auto* slot : player.All<TruckLoadingSlotView>()) add(*slot, {-0.4f, -0.7f}, {0.4f, 0.5f});
-  for (const auto* crane : player.All<CraneView>()) add(*crane, {0.75f, -0.4f}, {1.4f, 0.4f});
+  for (const auto* lane : player.All<TrainSlotView>()) add(*lane, {-0.4f, 0.2f}, {0.4f, 1.8f});
+  for (const auto* crane : player.All<::CraneView>())
+    if (crane->Object().Parent()->name == "Cranes Root")
+      add(*crane, {0.2f, -2.9f}, {0.8f, -2});
+    else
+      add(*crane, {0.75f, -0.4f}, {1.4f, 0.4f});
   return places;
 }
 
@@ -31,10 +36,10 @@ TEST(HudPlaces, ControlsLeaveTheYardToTheHands) {
     ASSERT_TRUE(player.Arrive());
     ASSERT_TRUE(player.WaitUntil([&] { return player.See("HudMV/Navigation") != nullptr; }, 5));
     for (const bool atTheEnd : {false, true}) {
-      for (int i = 0; atTheEnd && i < 6; ++i) player.Drag(screen * 0.5f, {0, screen.y / 2});
+      for (int i = 0; atTheEnd && i < 20; ++i) player.Drag(screen * 0.5f, {0, screen.y / 2});
       player.Wait(2);
       const std::vector<Rectangle> places = PlacesToTouch(player);
-      ASSERT_EQ(places.size(), 4u + 20u + 4u);
+      ASSERT_EQ(places.size(), 8u + 20u + 12u + 12u);
       for (const Rectangle& place : places) EXPECT_TRUE(!atTheEnd || place.x < screen.x);
       for (auto* control : player.See("HudMV")->FindAll<LayoutRect>(false)) {
         const SceneObject& object = control->Object();

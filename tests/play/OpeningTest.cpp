@@ -113,7 +113,7 @@ TEST(Opening, TheNextYardIsSoldAsOneAndLightRunsOverIt) {
   const MeshView* dark = nullptr;
   const auto width = [&] { return dark->visible ? dark->Bounds().width : 0; };
   for (const MeshView* shade : boss.All<MeshView>())
-    if (shade->Object().name == "Dark" && shade->visible) dark = shade;
+    if (shade->Object().name == "Dark" && shade->visible && !dark) dark = shade;  // the station is still further away
   ASSERT_TRUE(dark);
   const float whole = width();
   ASSERT_TRUE(boss.Tap("LaneShopScreenMV/Card/Window/Content/Offers/OfferButton"));

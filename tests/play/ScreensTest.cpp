@@ -543,9 +543,14 @@ TEST(Notices, WaitForTheirAnswer) {
 }
 
 // What belongs to the main view leaves the yard to the player's hands.
-constexpr const char* openCanvases[] = {
-    "HudMV",    "Overlay",   "BuildingOverlayManagerMV", "LanePurchaseButtonOverlayMV", "FloatingMessageOverlayMV",
-    "Tutorial", "FpsCounter"};
+constexpr const char* openCanvases[] = {"HudMV",
+                                        "Overlay",
+                                        "BuildingOverlayManagerMV",
+                                        "LanePurchaseButtonOverlayMV",
+                                        "TrainLanePurchaseButtonOverlayMV",
+                                        "Tutorial",
+                                        "FpsCounter",
+                                        "FloatingMessageOverlayMV"};
 
 TEST(MainView, LeavesTheYardToThePlayer) {
   Visitor player("open");
