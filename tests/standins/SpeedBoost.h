@@ -8,6 +8,7 @@ struct StandInSpeedBoost final : Manager {
   float truckBoost = 1;
   float truckDeliveryTime = 1;
   float trainDeliveryFactor = 1;
+  float shipDurationFactor = 1;
   bool IsSpeedBoosted() const override { return isOn; }
   float SpeedBoostSecondsLeft() const override { return 0; }
   float BoostInactivitySecondsLeft() const override { return 0; }
@@ -18,7 +19,7 @@ struct StandInSpeedBoost final : Manager {
   float TruckBoost() const override { return truckBoost; }
   float TruckDeliveryTime() const override { return truckDeliveryTime; }
   float TrainDeliveryFactor() const override { return trainDeliveryFactor; }
-  float ShipDurationFactor() const override { return 1; }
+  float ShipDurationFactor() const override { return shipDurationFactor; }
   float CargoFactor() const override { return 1; }
   float DroneSpeed() const override { return 1; }
 };
