@@ -7,12 +7,13 @@
 #include "segments/machines/CraneModel.h"
 #include "segments/machines/CraneView.h"
 #include "segments/machines/DropZoneIndicator.h"
+#include "segments/machines/VehicleInfoBoard.h"
 #include "segments/machines/VehicleSectionPool.h"
 #include "segments/machines/VehicleSounds.h"
 
 void MachinesConfig::Configure(Context& context) {
-  RegisterComponents<CharacterSkinView, ConveyorView, CraneView, CranePriceTag, DropZoneIndicatorView,
-                     VehicleSection>();
+  RegisterComponents<CharacterSkinView, ConveyorView, CraneView, CranePriceTag, DropZoneIndicatorView, VehicleSection,
+                     VehicleInfoBoard>();
   context.Bind<ICraneModel>().To<CraneModel>();
   context.Bind<CargoTransporterManager>().To<CargoTransporterManager>();
   context.Bind<IConveyorManager>().To<ConveyorManager>();

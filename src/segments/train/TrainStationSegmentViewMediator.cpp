@@ -31,8 +31,14 @@ void TrainStationSegmentViewMediator::Initialize(ISegment& segment, SceneObject&
   CreateLanes();
   conveyor->Initialize(*root, conveyorPosition, model->Conveyor());
   cranes->Initialize(*root, model->Cranes(), lanes, *conveyor);
+  CreateBoard();
   ShowShade();
   connections += model->Unlocked.Add([this] { ShowShade(); });
+}
+
+void TrainStationSegmentViewMediator::Update(float deltaTime) {
+  conveyor->Update(deltaTime);
+  if (board) UpdateBoard();
 }
 
 TrainStationSegmentViewMediator::~TrainStationSegmentViewMediator() {
@@ -57,8 +63,8 @@ void TrainStationSegmentViewMediator::CreateLanes() {
                          {x + barrierWidth / 2, 0, -0.1f});
       x += barrierWidth;
     }
-    SceneObject* made = CreateTrainScenery(tracks, "Playfield/Train Station/TrainSlot",
-                                           {x + TrainSlotView::Width / 2, 0, -0.1f});
+    SceneObject* made =
+        CreateTrainScenery(tracks, "Playfield/Train Station/TrainSlot", {x + TrainSlotView::Width / 2, 0, -0.1f});
     auto* view = made ? made->Get<TrainSlotView>() : nullptr;
     if (!view) return LogError("TrainTrackManager: The template of the lanes is missing.");
     view->Initialize(*model, lane);
@@ -73,6 +79,26 @@ void TrainStationSegmentViewMediator::CreateLanes() {
     ground->Object().SetLocalPosition({tracksLeft, -5});
     ground->SetSize({x + rightOfLanes - tracksLeft, backgroundHeight});
   }
+}
+
+// ---- The board
+
+void TrainStationSegmentViewMediator::CreateBoard() {
+  SceneObject* made = CreateTrainScenery(*root, "Playfield/Train Station/TrainInfoBoard", {7.74f, 3.914f, -2.5f});
+  board = made ? made->Get<VehicleInfoBoard>() : nullptr;
+  if (board) connections += board->Clicked.Add([this] { openScreen->Dispatch(model->Trains(), nullptr); });
+}
+
+void TrainStationSegmentViewMediator::UpdateBoard() {
+  const ITrainManager& fleet = model->Trains();
+  board->enabled = !model->IsLocked();
+  int upgrades = fleet.CanAffordNewItem();
+  for (size_t i = 0; i < fleet.Trains().size(); ++i) {
+    const TrainModel& train = *fleet.Trains()[i];
+    board->ShowVehicle(i, train.IsAway() ? std::optional(float(train.SecondsLeftUntilArrival())) : std::nullopt);
+    upgrades += train.GetAvaliableUpgradesCount();
+  }
+  board->ShowUpgrades(board->enabled ? upgrades : 0);
 }
 
 void TrainStationSegmentViewMediator::ShowShade() {

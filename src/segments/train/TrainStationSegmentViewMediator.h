@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/MeshView.h"
 #include "playfield/ISegmentViewMediator.h"
+#include "segments/machines/VehicleInfoBoard.h"
 #include "segments/train/TrainCranesViewManager.h"
 
 // Builds what is seen of a train station: ground, lanes, belt, cranes and board, and a shade while it is locked.
@@ -9,7 +10,7 @@ class TrainStationSegmentViewMediator final : public ISegmentViewMediator {
   ~TrainStationSegmentViewMediator() override;
 
   void Initialize(ISegment& segment, SceneObject& locationRoot) override;
-  void Update(float deltaTime) override { conveyor->Update(deltaTime); }
+  void Update(float deltaTime) override;
 
   ISegment& Segment() const override { return *model; }
   TrainStationSegment& SegmentModel() const { return *model; }
@@ -26,6 +27,8 @@ class TrainStationSegmentViewMediator final : public ISegmentViewMediator {
  private:
   void CreateSurroundings();
   void CreateLanes();
+  void CreateBoard();
+  void UpdateBoard();
   void ShowShade();
 
   Inject<IConveyorViewManager> conveyor;
@@ -35,6 +38,7 @@ class TrainStationSegmentViewMediator final : public ISegmentViewMediator {
   TrainStationSegment* model = nullptr;
   Handle<SceneObject> root;
   TrainLoadingOperationLogic::Lanes lanes;
+  VehicleInfoBoard* board = nullptr;
   Handle<MeshView> shade;
   Connections connections;
 };
