@@ -54,6 +54,7 @@
 #include "segments/machines/MachinesConfig.h"
 #include "segments/seaport/SeaPortConfig.h"
 #include "segments/train/TrainConfig.h"
+#include "segments/train/screens/TrainScreensConfig.h"
 #include "segments/trucks/TrucksConfig.h"
 #include "segments/trucks/screens/TruckScreensConfig.h"
 
@@ -86,6 +87,7 @@ void PlayFieldContext::MapBindings() {
   AddConfig<TrucksConfig>();
   AddConfig<TruckScreensConfig>();
   AddConfig<TrainConfig>();
+  AddConfig<TrainScreensConfig>();
   AddConfig<SeaPortConfig>();
   AddConfig<AirportConfig>();
   AddConfig<BuildingsConfig>();

@@ -32,6 +32,8 @@
 #include "segments/buildings/RestaurantBuildingSegment.h"
 #include "segments/machines/ConveyorView.h"
 #include "segments/machines/CraneViewBase.h"
+#include "segments/train/ITrainManager.h"
+#include "segments/train/ITrainStationSegment.h"
 #include "segments/trucks/TruckLoadingSlotView.h"
 #include "services/LocalRewardedVideoNetwork.h"
 #include "services/LocalStore.h"
@@ -173,6 +175,8 @@ class Visitor : public Player {
     Enter();
   }
 
+  ITrainStationSegment& TheStation() { return *Get<IPlayfieldQuery>()->TrainSegments(1).First(); }
+
   EntityDefinition& Booster() {
     return *Get<IDefinitionManager>()->GetDefinition<EntityDefinition>("Booster.MegaDoubler");
   }
@@ -231,6 +235,18 @@ const Visit visits[] = {
     {"CraneUpgradeScreenMV", End::Closes, [](Visitor& player) { player.TapAt(player.AtBox<CraneViewBase>()); },
      "Purchase/OfferRow/Line/Buy"},
     {"ConveyorScreenMV", End::Closes, [](Visitor& player) { player.TapAt(player.AtBox<ConveyorView>()); }},
+    {"TrainManagementScreenMV", End::Closes,
+     [](Visitor& player) {
+       player.Get<OpenTrainManagementScreenSignal>()->Dispatch(player.TheStation().Trains(), nullptr);
+     },
+     "Purchase/Offers/OfferButton"},
+    {"TrainStationUnlockScreenMV", End::Closes,
+     [](Visitor& player) {
+       ITrainStationSegment& station = player.TheStation();
+       player.Get<OpenTrainSegmentUnlockScreenSignal>()->Dispatch(
+           station, player.Get<IOfferController>()->Create(station.NextVehicleOffers()));
+     },
+     "Offers/OfferButton"},
 
     {"BuildingConstructionScreenMV", End::Closes,
      [](Visitor& player) {
