@@ -26,6 +26,7 @@
 #include "economy/IdleGainsCommands.h"
 #include "economy/OfferControllerAdapter.h"
 #include "economy/UnlockCriteria.h"
+#include "economy/research/ResearchConfig.h"
 #include "goals/tutorial/TutorialConfig.h"
 #include "gui/GUIManagerView.h"
 #include "gui/GuiConfig.h"
@@ -73,6 +74,7 @@ void PlayFieldContext::MapBindings() {
   AddConfig<CatalogueConfig>();
   AddConfig<ProfileConfig>();
   AddConfig<EconomyConfig>();
+  AddConfig<ResearchConfig>();
   AddConfig<StandInConfig>();
   AddConfig<OffersConfig>();
   AddConfig<CameraConfig>();
