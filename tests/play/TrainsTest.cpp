@@ -118,6 +118,16 @@ TEST(Trains, TheFirstStationOpensByItsLockAndItsTrainIsFilledByHand) {
   ExpectReadable(master, "TrainManagementScreenMV", "NextTrain");
   ASSERT_TRUE(master.Tap("TrainManagementScreenMV/Card/Window/Head/Close"));
 
+  // The tag over the next lane leads there, too.
+  master.Wait(0.3);
+  ASSERT_TRUE(master.Tap("TrainLanePurchaseButtonOverlayMV/Lane/Buy"));
+  master.Wait(0.6);
+  ASSERT_TRUE(master.Tap("TrainManagementScreenMV/Card/Window/Content/Purchase/Offers/OfferButton"));
+  master.Wait(0.3);
+  EXPECT_EQ(master.Station().VehiclesCount(), 2);
+  EXPECT_TRUE(master.See("TrainManagementScreenMV/Card/Window/Content/Upgrade"));
+  ASSERT_TRUE(master.Tap("TrainManagementScreenMV/Card/Window/Head/Close"));
+
   ASSERT_TRUE(master.LoadUnit());
   ASSERT_TRUE(master.LoadUnit());
   master.Photograph("Station-Full");
