@@ -25,8 +25,9 @@ std::vector<CraneState> TrainCranesManager::GetState() const {
 void TrainCranesManager::Add(const CraneState& state) {
   const int index = int(cranes.size());
   const auto crane = context->Get<ICraneModel>();
-  const ISegmentsProxy::Offers offers =
-      state.unlocked ? ISegmentsProxy::Offers() : segmentsProxy->GetTrainsCraneOffers(*parentSegment->Definition(), index);
+  const ISegmentsProxy::Offers offers = state.unlocked
+                                            ? ISegmentsProxy::Offers()
+                                            : segmentsProxy->GetTrainsCraneOffers(*parentSegment->Definition(), index);
   crane->Initialize(
       *parentSegment, index, index == 1 && state.unlocked, [] { return true; }, *configuration, offers);
   crane->SetState(state);
@@ -35,8 +36,6 @@ void TrainCranesManager::Add(const CraneState& state) {
     OfferNextCrane();
     CraneUnlocked.Dispatch(bought);
   });
-  connections +=
-      crane->DisabledByUserStatusChanged.Add([this](ICraneModel& changed) { CraneDisabledByUser.Dispatch(changed); });
   cranes.push_back(crane);
   CraneCountChanged.Dispatch();
 }
@@ -53,7 +52,8 @@ bool TrainCranesManager::HasUnlockedCrane() const {
 }
 
 bool TrainCranesManager::HasWorkingCrane() const {
-  return enabled && std::any_of(cranes.begin(), cranes.end(), [](const auto& crane) { return IsWorking(*crane); });
+  return enabled && std::any_of(cranes.begin(), cranes.end(),
+                                [](const auto& crane) { return crane->IsCraneUnlocked() && !crane->DisabledByUser(); });
 }
 
 void TrainCranesManager::SetEnabled(bool wanted) {
