@@ -67,6 +67,7 @@ constexpr Opening openings[] = {
            game.Playfield().Get<OpenRestaurantWindowSignal>()->Dispatch(*restaurant);
      }},
     {"all banks", [](Game& game) { game.Playfield().Get<OpenWorldMapBankWindowSignal>()->Dispatch(); }},
+    {"the research lab", [](Game& game) { game.Playfield().Get<OpenResearchScreenSignal>()->Dispatch(false); }},
     {"the booster menu",
      [](Game& game) { game.Playfield().Get<OpenBoosterMenuSignal>()->Dispatch(BoosterMenuPage::Global); }},
     {"the profit doublers",

@@ -58,6 +58,8 @@ class ISkillProvider {
   // The tree, in the order of the sheets. It stays the same for the whole session; only IsLearned changes.
   virtual const std::vector<SkillModel>& Skills() const = 0;
   virtual bool CanBeLearned(const SkillModel& skill) const = 0;  // whatever it costs
+  // Whether the player could learn one now, and pay it. Skills for goods that he doesn't have yet don't count.
+  virtual bool CanLearnAny() const = 0;
   // How many skills have to be learned before it.
   virtual int32_t GetSkillDepth(int32_t id) const = 0;
   // Texts of cargo skills have a place "{0}" for the name of the goods.

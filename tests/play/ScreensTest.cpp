@@ -38,6 +38,7 @@
 #include "services/LocalRewardedVideoNetwork.h"
 #include "services/LocalStore.h"
 
+class PopupCollectResearchPointsMV;
 class PopupRateAppMV;
 
 namespace {
@@ -278,6 +279,7 @@ const Visit visits[] = {
      }},
     {"WorldMapBankUpgradeScreenMV", End::Closes,
      [](Visitor& player) { player.Get<OpenWorldMapBankWindowSignal>()->Dispatch(); }},
+    {"ResearchScreenMV", End::Closes, [](Visitor& player) { player.Get<OpenResearchScreenSignal>()->Dispatch(false); }},
 
     {"PopupQuitApplicationMV", End::Closes, [](Visitor& player) { player.Press(Key::Escape); }},
     {"PopupDevMenuMV", End::Closes,
@@ -304,6 +306,10 @@ const Visit visits[] = {
     {"PopupSurveyMV", End::Closes, [](Visitor& player) { player.Get<OpenSurveyScreenSignal>()->Dispatch(); }},
     {"PopupRateAppMV", End::Closes,
      [](Visitor& player) { player.Get<CreatePopupSignal>()->Dispatch(PopupParameters<PopupRateAppMV>({}, 0)); }},
+    {"PopupCollectResearchPointsMV", End::Closes,
+     [](Visitor& player) {
+       player.Get<CreatePopupSignal>()->Dispatch(PopupParameters<PopupCollectResearchPointsMV>({}, 1));
+     }},
     {"PopupIdleGainsOverviewMV", End::Closes,
      [](Visitor& player) {
        player.Get<OpenIdleGainsOverviewSignal>()->Dispatch(player.Get<IResourceProxy>()->SoftCurrency());

@@ -10,6 +10,7 @@ struct StandInSkills final : ISkillProvider, IResearchController {
   bool HasLearnedSkillWithEffect(SkillEffect) const override { return false; }
   const std::vector<SkillModel>& Skills() const override { return skills; }
   bool CanBeLearned(const SkillModel&) const override { return false; }
+  bool CanLearnAny() const override { return false; }
   int32_t GetSkillDepth(int32_t) const override { return 0; }
   std::string GetSkillName(int32_t) const override { return {}; }
   std::string GetSkillDescription(int32_t) const override { return {}; }

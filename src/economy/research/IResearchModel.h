@@ -20,4 +20,7 @@ class IResearchModel {
   virtual int64_t TotalCostOfBreakthroughPack(int32_t count) const = 0;
   virtual int32_t MaximumBreakthroughAvailableForPurchase() const = 0;
   virtual bool CanBuyBreakthroughPoints(int32_t count) const = 0;
+
+  // What the player would have after forgetting all skills: the breakthroughs that he ever got for points.
+  virtual int64_t ReSkillBalance() const = 0;
 };

@@ -183,6 +183,14 @@ bool ResearchController::CanBeLearned(const SkillModel& skill) const {
   return before && before->IsLearned;
 }
 
+bool ResearchController::CanLearnAny() const {
+  const std::vector<CargoType> goods = playfield->GetAvailableCargoTypes(LocationType::Generic);
+  return std::any_of(skills.begin(), skills.end(), [&](const SkillModel& skill) {
+    return skill.CostRP <= Record().Breakthroughs && CanBeLearned(skill) &&
+           (!skill.IsCargoSkill() || std::find(goods.begin(), goods.end(), skill.cargoType) != goods.end());
+  });
+}
+
 // Sheets could lead in a circle.
 int32_t ResearchController::GetSkillDepth(int32_t id) const {
   int32_t depth = 0;
@@ -215,7 +223,7 @@ bool ResearchController::TryToLearnSkill(const SkillModel& wanted) {
 }
 
 void ResearchController::ReSkill() {
-  Record().Breakthroughs = Record().TotalBreakthroughBought;
+  Record().Breakthroughs = ReSkillBalance();
   Record().SkillsLearned.clear();
   RestoreSkills();
 }

@@ -38,6 +38,7 @@ class ResearchController final : public IResearchController, public IResearchMod
   bool CanBuyBreakthroughPoints(int32_t count) const override {
     return count <= MaximumBreakthroughAvailableForPurchase();
   }
+  int64_t ReSkillBalance() const override { return Record().TotalBreakthroughBought; }
   void TryToBuyBreakthrough(int32_t count) override;
   void AddBreakthrough(int32_t count) override;
 
@@ -48,6 +49,7 @@ class ResearchController final : public IResearchController, public IResearchMod
   bool HasLearnedSkillWithEffect(SkillEffect effect) const override;
   const std::vector<SkillModel>& Skills() const override { return skills; }
   bool CanBeLearned(const SkillModel& skill) const override;
+  bool CanLearnAny() const override;
   int32_t GetSkillDepth(int32_t id) const override;
   std::string GetSkillName(int32_t id) const override { return GetSkillText("Research_Skill_Name_", id); }
   std::string GetSkillDescription(int32_t id) const override { return GetSkillText("Research_Skill_Description_", id); }
