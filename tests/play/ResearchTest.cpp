@@ -8,6 +8,7 @@
 #include "engine/Controls.h"
 #include "gui/hud/HudSignals.h"
 #include "profile/IProfileModel.h"
+#include "runtime/ScreenSignals.h"
 #include "segments/buildings/ResearchLabSegment.h"
 
 namespace {
@@ -131,14 +132,35 @@ TEST(Research, BreakthroughsCanBeBought) {
   Scientist player;
   const auto resources = player.Get<IResourceProxy>();
   player.Get<IEconomyController>()->AddMoney(1000, resources->HardCurrency());
+  const std::string mark = "HudMV/Side/Research/Button/New";
+  EXPECT_TRUE(player.See(mark));  // the first ones can be spent
+  player.Record().Breakthroughs = 0;
+  player.Wait(1.5);
+  EXPECT_FALSE(player.See(mark));
   player.OpenLab();
   ASSERT_TRUE(player.Tap("Breakthroughs/Lines/Head/Add"));
   player.Wait(0.5);
   ASSERT_TRUE(player.Tap("Answers/Accept"));
   player.Wait(0.5);
-  EXPECT_GT(player.Record().Breakthroughs, 5);
+  EXPECT_GT(player.Record().Breakthroughs, 0);
   EXPECT_LT(resources->GetStockAmount(resources->HardCurrency()), 1000);
   EXPECT_TRUE(player.See(player.screen));
+  player.Wait(1);
+  EXPECT_TRUE(player.See(mark));
+}
+
+TEST(Research, LeadsBackToTheMapFromWhichItWasOpened) {
+  Scientist player;
+  int maps = 0;
+  const Connection counting = player.Get<OpenWorldMapMenuSignal>()->Add([&maps] { ++maps; });
+  for (const bool fromMap : {true, false}) {
+    player.Get<OpenResearchScreenSignal>()->Dispatch(fromMap);
+    player.Wait(0.5);
+    player.Press(Key::Escape);
+    player.Wait(0.5);
+    EXPECT_EQ(maps, 1);
+    player.Get<CloseAllUiScreensSignal>()->Dispatch();
+  }
 }
 
 TEST(Research, AllPagesCanBeRead) {

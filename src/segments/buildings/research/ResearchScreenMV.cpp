@@ -21,9 +21,6 @@ void ResearchScreenMV::Enabled() {
   if (skillTabs.empty()) BuildTabs();
   ShowCargoSkills();
   SelectTab(skillTabs[0]);
-  // Segments can be made anew at any time.
-  lab = query->ResearchLabs().First();
-  if (lab) buildingUpgradeMV->AttachTo(*lab);
 }
 
 // ---- Skills
@@ -71,15 +68,10 @@ void ResearchScreenMV::ShowCargoSkills() {
   }
 }
 
-void ResearchScreenMV::ForgetSkills() {
-  sounds->PlayButtonClick();
-  controller->ReSkill();
-}
-
 // ---- Balances
 
 void ResearchScreenMV::ModelUpdate(float deltaTime) {
-  buildingUpgradeMV->ModelUpdate(deltaTime);
+  FollowLab(deltaTime);
   for (const auto& tab : skillTabs) {
     bool hasLearnable = false;
     for (const auto& row : tab->Skills) {
@@ -89,6 +81,15 @@ void ResearchScreenMV::ModelUpdate(float deltaTime) {
     tab->HasLearnableSkill = hasLearnable;
   }
   ShowBalances();
+}
+
+// Segments can be made anew at any time.
+void ResearchScreenMV::FollowLab(float deltaTime) {
+  if (!lab) {
+    lab = query->ResearchLabs().First();
+    if (lab) buildingUpgradeMV->AttachTo(*lab);
+  }
+  buildingUpgradeMV->ModelUpdate(deltaTime);
 }
 
 void ResearchScreenMV::ShowBalances() {

@@ -1,5 +1,4 @@
 #pragma once
-#include "economy/research/ResearchSignals.h"
 #include "gui/ScreenMV.h"
 #include "gui/hud/HudSignals.h"
 #include "runtime/IAnalytics.h"
@@ -46,7 +45,7 @@ class ResearchScreenMV final : public ScreenMV {
   Property<std::shared_ptr<SkillTab>> SelectedTab{this, "SelectedTab"};
   Property<int64_t> ReskillBalance{this, "ReskillBalance"};  // breakthroughs that are left then
   Property<bool> CanReskill{this, "CanReskill"};
-  Action Reskill{this, "Reskill", [this] { ForgetSkills(); }};
+  Action Reskill{this, "Reskill", [this] { controller->ReSkill(); }};
 
   Action OnCloseClicked{this, "OnCloseClicked", [this] { Close(); }};
 
@@ -62,11 +61,11 @@ class ResearchScreenMV final : public ScreenMV {
   void BuildTabs();
   void SelectTab(const std::shared_ptr<SkillTab>& tab);
   void ShowCargoSkills();
+  void FollowLab(float deltaTime);
   void ShowBalances();
   void ChangePack(int32_t change);
   void BuyPack();
   void CollectPoints();
-  void ForgetSkills();
   void OpenShop();
   void Close();
 
