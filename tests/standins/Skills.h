@@ -1,11 +1,14 @@
 #pragma once
 #include "economy/research/IResearchController.h"
 
-// A player without a skill tree. Cargo skills have the factor that a test sets.
+// A player without a skill tree. Two kinds of skills have the factors that a test sets.
 struct StandInSkills final : ISkillProvider, IResearchController {
   double cargoFactor = 1;
+  double adsWatchAmount = 1;
   std::vector<SkillModel> skills;
-  double GetBoost(SkillEffect) const override { return 1; }
+  double GetBoost(SkillEffect effect) const override {
+    return effect == SkillEffect::AdsWatchAmount ? adsWatchAmount : 1;
+  }
   double GetCargoBoost(CargoType) const override { return cargoFactor; }
   bool HasLearnedSkillWithEffect(SkillEffect) const override { return false; }
   const std::vector<SkillModel>& Skills() const override { return skills; }
