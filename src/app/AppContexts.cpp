@@ -26,7 +26,6 @@
 #include "economy/IdleGainsCommands.h"
 #include "economy/OfferControllerAdapter.h"
 #include "economy/UnlockCriteria.h"
-#include "economy/research/ResearchConfig.h"
 #include "goals/tutorial/TutorialConfig.h"
 #include "gui/GUIManagerView.h"
 #include "gui/GuiConfig.h"
@@ -55,7 +54,6 @@
 #include "segments/machines/MachinesConfig.h"
 #include "segments/seaport/SeaPortConfig.h"
 #include "segments/train/TrainConfig.h"
-#include "segments/train/screens/TrainScreensConfig.h"
 #include "segments/trucks/TrucksConfig.h"
 #include "segments/trucks/screens/TruckScreensConfig.h"
 
@@ -74,7 +72,6 @@ void PlayFieldContext::MapBindings() {
   AddConfig<CatalogueConfig>();
   AddConfig<ProfileConfig>();
   AddConfig<EconomyConfig>();
-  AddConfig<ResearchConfig>();
   AddConfig<StandInConfig>();
   AddConfig<OffersConfig>();
   AddConfig<CameraConfig>();
@@ -89,7 +86,6 @@ void PlayFieldContext::MapBindings() {
   AddConfig<TrucksConfig>();
   AddConfig<TruckScreensConfig>();
   AddConfig<TrainConfig>();
-  AddConfig<TrainScreensConfig>();
   AddConfig<SeaPortConfig>();
   AddConfig<AirportConfig>();
   AddConfig<BuildingsConfig>();

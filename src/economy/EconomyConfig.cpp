@@ -3,6 +3,7 @@
 #include "economy/BoosterController.h"
 #include "economy/CargoManager.h"
 #include "economy/ChargeModifications.h"
+#include "economy/DeficiencyMediator.h"
 #include "economy/EconomyController.h"
 #include "economy/EconomyMediator.h"
 #include "economy/EconomyUpgradesController.h"
@@ -32,6 +33,7 @@ class StartEconomyCommand {
   Inject<BoosterController> boosters;
   Inject<ISuperBuildingBoosterProxy> superBuildingBoosters;
   Inject<EconomyMediator> mediator;
+  Inject<DeficiencyMediator> deficiencies;
 };
 
 }  // namespace
@@ -59,6 +61,7 @@ void EconomyConfig::Configure(Context& context) {
   RegisterComponents<RainbowBoosterBirdMono>();
   context.Bind<RainbowBird>().To<RainbowBird>().AsSingleton();
   context.Bind<EconomyMediator>().To<EconomyMediator>().AsSingleton();
+  context.Bind<DeficiencyMediator>().To<DeficiencyMediator>().AsSingleton();
   context.OnSignal<StartSessionSignal>().Run<StartEconomyCommand>().Once();
   context.OnSignal<EconomyExecuteOfferItemSignal>().Run<EconomyExecuteOfferItemCommand>();
   context.OnSignal<EconomyExecuteOfferDefinitionSignal>().Run<EconomyExecuteOfferDefinitionCommand>();

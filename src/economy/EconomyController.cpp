@@ -185,7 +185,7 @@ bool EconomyController::IsDeficiencyAvailable(const ResourceDefinition* currency
 void EconomyController::ResolvePriceDeficiency(int64_t totalFee, ResourceDefinition* currency,
                                                std::function<void(bool resolved)> completed) {
   const bool isAffordable = CanAfford(totalFee, currency);
-  if (isAffordable || !IsDeficiencyAvailable(currency) || !resolveDeficiency->HasListeners())
+  if (isAffordable || !IsDeficiencyAvailable(currency))
     completed(isAffordable);
   else
     resolveDeficiency->Dispatch(totalFee, *currency, completed);

@@ -20,9 +20,10 @@ size_t CountOwned(const OfferItem& offer) {
 
 struct Question {
   ConfirmationCallback waiting;
-  Connection profileChanged;
+  Connection profileChanged, segmentsCleared;
   void Answer(bool confirmed) {
     profileChanged.Disconnect();
+    segmentsCleared.Disconnect();
     if (const auto answered = std::exchange(waiting, nullptr)) answered(confirmed);
   }
 };
@@ -43,10 +44,11 @@ void EconomyMediator::PostConstruct() {
 ConfirmationCallback EconomyMediator::Once(const ConfirmationCallback& callback) const {
   const auto question = std::make_shared<Question>();
   question->waiting = callback;
-  question->profileChanged =
-      profileSignals->ProfileChanged.Add([open = std::weak_ptr<Question>(question)](PlayerProfile&) {
-        if (const auto asked = open.lock()) asked->Answer(false);
-      });
+  const auto withdraw = [open = std::weak_ptr<Question>(question)](auto&&...) {
+    if (const auto asked = open.lock()) asked->Answer(false);
+  };
+  question->profileChanged = profileSignals->ProfileChanged.Add(withdraw);
+  question->segmentsCleared = segmentsCleared->Add(withdraw);
   return [question](bool confirmed) { question->Answer(confirmed); };
 }
 

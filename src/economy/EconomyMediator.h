@@ -2,6 +2,7 @@
 #include "architecture/items/ItemContexts.h"
 #include "economy/EconomySignals.h"
 #include "economy/IResourceProxy.h"
+#include "playfield/PlayfieldSignals.h"
 #include "profile/ProfileSignals.h"
 #include "runtime/PopupSignals.h"
 
@@ -14,7 +15,7 @@ struct UseResourcePromptContext final : BindingContext {
 };
 
 // Asks the player before something valuable is spent. A popup that closes unanswered counts as a no, and so does
-// another profile: what was asked for is gone with the old one.
+// another profile, or a playfield that is cleared: what was asked for has gone.
 class EconomyMediator {
  public:
   void PostConstruct();
@@ -28,6 +29,7 @@ class EconomyMediator {
 
   Inject<IResourceProxy> resources;
   Inject<IProfileSignals> profileSignals;
+  Inject<ClearSegmentsSignal> segmentsCleared;
   Inject<OpenUseResourcePopupSignal> confirmOffer;
   Inject<OpenUseResourceNonOfferPopupSignal> confirmSpending;
   Inject<CreatePopupSignal> createPopup;

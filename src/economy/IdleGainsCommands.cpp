@@ -19,7 +19,7 @@ void CalculateApplicationIdleTimeCommand::Execute() {
 // ---- What an absence brings
 
 void CalculateIdleGainsCommand::Execute(int64_t idleSeconds, IdleTimeSource source) {
-  if (ads->IdleGainsBlockActive() || !idleEconomy->IdleGainsEnabled()) return startPopupChain->Dispatch(source, true);
+  if (WasBusyElsewhere() || !idleEconomy->IdleGainsEnabled()) return startPopupChain->Dispatch(source, true);
   if (idleSeconds < IIdleCashProxy::MinIdleTimeSeconds) return;
   const Window paid = PaidWindow(idleSeconds, source);
   for (const ResourceDefinition* currency : resources->GetIdleResourceDefinitions())
@@ -27,6 +27,13 @@ void CalculateIdleGainsCommand::Execute(int64_t idleSeconds, IdleTimeSource sour
   closeScreens->Dispatch();
   const IdleGainState waiting = idleCash->CurrentIdleGain(resources->GetLocationResourceDefinition());
   startPopupChain->Dispatch(source, waiting.AccumulatedGains < 1);
+}
+
+// With a video, in the store, or signing in: the game stood still, but the player was not away.
+bool CalculateIdleGainsCommand::WasBusyElsewhere() const {
+  constexpr int64_t storeFrames = 60;
+  return ads->IdleGainsBlockActive() || store->LastActivityFrame() + storeFrames >= time->frame ||
+         authentication->IsAuthenticating();
 }
 
 CalculateIdleGainsCommand::Window CalculateIdleGainsCommand::PaidWindow(int64_t idleSeconds,

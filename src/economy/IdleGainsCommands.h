@@ -8,9 +8,12 @@
 #include "economy/ISuperBuildingBoosterProxy.h"
 #include "economy/IdleCashSignals.h"
 #include "engine/Clock.h"
+#include "engine/GameTime.h"
 #include "profile/IProfileModel.h"
 #include "runtime/IAdsController.h"
 #include "runtime/IAnalytics.h"
+#include "runtime/IAuthenticationController.h"
+#include "runtime/IInAppStoreAdapter.h"
 #include "runtime/ScreenSignals.h"
 
 // Tells everyone for how long the game was closed: since it was last saved. Runs once everything stands that works on
@@ -42,10 +45,14 @@ class CalculateIdleGainsCommand {
   void UpdateIdleGain(const ResourceDefinition& currency, const Window& paid, int64_t idleSeconds);
   int64_t BoosterGain(const ResourceDefinition& currency, const Window& paid, float perSecond) const;
   int64_t HotelGain(const Window& paid) const;
+  bool WasBusyElsewhere() const;
 
   Inject<IClock> clock;
   Inject<IProfileModel> profile;
+  Inject<GameTime> time;
   Inject<IAdsController> ads;
+  Inject<IInAppStoreAdapter> store;
+  Inject<IAuthenticationController> authentication;
   Inject<IIdleEconomyManager> idleEconomy;
   Inject<IIdleCashProxy> idleCash;
   Inject<IBoosterProxy> boosters;

@@ -1,9 +1,21 @@
+#include <limits>
+
 #include "economy/EconomyConfig.h"
+#include "economy/IOneTimeOfferProxy.h"
+#include "economy/ISkillProvider.h"
 #include "economy/IdleCashSignals.h"
+#include "runtime/IAuthenticationController.h"
+#include "runtime/IInAppListingProvider.h"
+#include "runtime/IInAppStoreAdapter.h"
 #include "runtime/ISkipAdsController.h"
 #include "runtime/ISubscriptionsController.h"
 
 namespace {
+
+class NoSkills final : public ISkillProvider {
+  double GetBoost(SkillEffect) const override { return 1; }
+  double GetCargoBoost(CargoType) const override { return 1; }
+};
 
 class NoSubscriptions final : public ISubscriptionsController {
   bool IsSubscriptionAvailableForPurchase() const override { return false; }
@@ -17,6 +29,27 @@ class NoSkipAds final : public ISkipAdsController, public ISkipAdsProxy {
   int64_t GetSkipAdsStockAmount() const override { return 0; }
 
   Inject<IAdsController> ads;
+};
+
+// The store sells what it was asked for, and nobody has asked yet.
+class StoreListings final : public IInAppListingProvider {
+  std::span<const StoreProduct> GetAll() const override { return store->Products(); }
+
+  Inject<IStore> store;
+};
+
+class NoStoreActivity final : public IInAppStoreAdapter {
+  int64_t LastActivityFrame() const override { return std::numeric_limits<int32_t>::min(); }
+};
+
+class NoSignIn final : public IAuthenticationController {
+  bool IsAuthenticating() const override { return false; }
+};
+
+class NoOneTimeOffers final : public IOneTimeOfferProxy {
+  SpecialOfferDefinition* GetOneTimeOffer(std::string_view) const override { return nullptr; }
+  bool FulfillsOfferRequirements(std::string_view) const override { return false; }
+  bool IsOfferAvailable(std::string_view) const override { return false; }
 };
 
 // Of all that greets a player who comes back, there is only the popup with his idle income.
@@ -33,8 +66,13 @@ class ExecuteStartupPopupChainCommand {
 }  // namespace
 
 void StandInConfig::Configure(Context& context) {
+  context.Bind<ISkillProvider>().To<NoSkills>().AsSingleton();
   context.Bind<ISubscriptionsSignals>().To<ISubscriptionsSignals>().AsSingleton();
   context.Bind<ISubscriptionsController>().To<NoSubscriptions>().AsSingleton();
   context.Bind<ISkipAdsController, ISkipAdsProxy>().To<NoSkipAds>().AsSingleton();
+  context.Bind<IInAppListingProvider>().To<StoreListings>().AsSingleton();
+  context.Bind<IInAppStoreAdapter>().To<NoStoreActivity>().AsSingleton();
+  context.Bind<IAuthenticationController>().To<NoSignIn>().AsSingleton();
+  context.Bind<IOneTimeOfferProxy>().To<NoOneTimeOffers>().AsSingleton();
   context.OnSignal<ExecuteStartupPopupChainSignal>().Run<ExecuteStartupPopupChainCommand>();
 }

@@ -28,10 +28,12 @@ void CountUp(int32_t& counter) {
 // Tells records apart, but not by the time at which they were saved.
 size_t ContentOf(PlayerProfile& profile) {
   const DateTimeOffset idleStart = std::exchange(profile.idleStartTime, {});
+  const int64_t paidUntil = std::exchange(profile.idlePaidUntilTicks, 0);
   const DateTimeOffset modification = std::exchange(profile.modificationTimestamp, {});
   const float playTime = std::exchange(profile.totalPlayTimeMinutes, 0.f);
   const size_t content = std::hash<std::string>()(ProfileSerializer::Serialize(profile));
   profile.idleStartTime = idleStart;
+  profile.idlePaidUntilTicks = paidUntil;
   profile.modificationTimestamp = modification;
   profile.totalPlayTimeMinutes = playTime;
   return content;

@@ -34,6 +34,7 @@ void ProfileModel::SetProfile(std::shared_ptr<PlayerProfile> record) {
 void ProfileModel::PrepareForSave(PlayerProfile& record) {
   record.language = localization->GetLanguage();
   record.idleStartTime = DateTimeOffset::FromUtcTicks(clock->Ticks());
+  record.idlePaidUntilTicks = std::max(record.idlePaidUntilTicks, clock->Ticks());
   record.modificationTimestamp = record.idleStartTime;
   record.deviceUniqueIdentifier = device->uniqueIdentifier;
   record.totalPlayTimeMinutes = CalculateTotalPlayTimeMinutes(record);

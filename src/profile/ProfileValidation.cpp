@@ -71,6 +71,9 @@ void RepairTimes(PlayerProfile& profile, int64_t now) {
   // With a clock that was set back meanwhile, the absence would be negative.
   const int64_t idleStart = profile.idleStartTime.UtcTicks();
   if (idleStart < oldestIdleStart || idleStart > now) profile.idleStartTime = DateTimeOffset::FromUtcTicks(now);
+  // With one that was set back and is right again, it would begin too early.
+  if (profile.idlePaidUntilTicks > idleStart && profile.idlePaidUntilTicks <= now)
+    profile.idleStartTime = DateTimeOffset::FromUtcTicks(profile.idlePaidUntilTicks);
   profile.boostTimeInSeconds = std::min(profile.boostTimeInSeconds, longestBoost);
 }
 

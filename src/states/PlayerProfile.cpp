@@ -42,6 +42,7 @@ void PlayerProfile::Describe(Members& m) {
   m("CreationTimestamp", creationTimestamp);
   m("ModificationTimestamp", modificationTimestamp);
   m("IdleStartTime", idleStartTime);
+  m("idlePaidUntilTicks", idlePaidUntilTicks);
   m("NextDailyRewardsTimestamp", nextDailyRewardsTimestamp);
   m("DiscountForAdEndTimestamp", discountForAdsEndTimestamp);
   m("deviceUniqueIdentifier", deviceUniqueIdentifier);

@@ -16,6 +16,7 @@ struct PlayerProfile {
   DateTimeOffset creationTimestamp;
   DateTimeOffset modificationTimestamp;
   DateTimeOffset idleStartTime;
+  int64_t idlePaidUntilTicks = 0;  // the latest moment at which the game was ever saved
   DateTimeOffset nextDailyRewardsTimestamp;
   DateTimeOffset discountForAdsEndTimestamp;
   std::string deviceUniqueIdentifier;  // never logged

@@ -11,8 +11,10 @@
 #include "economy/IEconomyController.h"
 #include "economy/IEconomyUpgradesController.h"
 #include "economy/IResourceProxy.h"
+#include "economy/ISkillProvider.h"
 #include "economy/OfferControllerAdapter.h"
 #include "economy/PurchaseResult.h"
+#include "engine/GameTime.h"
 #include "engine/Measures.h"
 #include "engine/SceneDrawing.h"
 #include "playfield/DeliverySignals.h"
@@ -28,11 +30,17 @@
 #include "standins/IdleEconomy.h"
 #include "standins/Location.h"
 #include "standins/Profile.h"
-#include "standins/Skills.h"
+#include "standins/Store.h"
 
 // The real economy with the default sheets, catalogue and kinds of cargo, at location 1.
 class EconomyFixture : public CatalogueFixture {
  protected:
+  struct Skills final : ISkillProvider {
+    double factor = 1;
+    double GetBoost(SkillEffect) const override { return 1; }
+    double GetCargoBoost(CargoType) const override { return factor; }
+  };
+
   EconomyFixture() {
     context.Bind<IProfileModel>().ToValue(player);
     context.Bind<IProfileController>().ToValue(profileController);
@@ -40,6 +48,7 @@ class EconomyFixture : public CatalogueFixture {
     context.Bind<ILocationProxy, ILocationMediator>().ToValue(locations);
     context.Bind<IPlayfieldQuery>().ToValue(locations.query);
     context.Bind<IProfileSignals>().To<IProfileSignals>().AsSingleton();
+    context.Bind<GameTime>().ToValue(time);
     context.Bind<Random>().ToValue(random);
     context.Bind<Scene>().ToValue(scene);
     context.Bind<IMeasures>().ToValue(measures);
@@ -49,6 +58,7 @@ class EconomyFixture : public CatalogueFixture {
     context.AddConfig<TimersConfig>();
     context.AddConfig<CargoConfig>();
     context.AddConfig<StandInConfig>();
+    context.Bind<IInAppListingProvider>().ToValue(store);
     AddTraffic(context);
     context.Bind<ISkillProvider>().ToValue(skills);
     context.AddConfig<EconomyConfig>();
@@ -94,11 +104,13 @@ class EconomyFixture : public CatalogueFixture {
   StandInProfileController profileController;
   StandInFrames frames;
   StandInLocation locations;
+  GameTime time;
   Random random{1};
   Measures measures{assets};
   Scene scene{assets};
+  StandInListings store;
   StandInBoosters boosters;
-  StandInSkills skills;
+  Skills skills;
   std::shared_ptr<IEconomyController> economy;
   std::shared_ptr<IResourceProxy> resources;
   std::shared_ptr<IEconomySignals> signals;

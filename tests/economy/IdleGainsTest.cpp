@@ -2,6 +2,8 @@
 #include "architecture/items/Entities.h"
 #include "economy/IIdleCashProxy.h"
 #include "economy/IdleCashSignals.h"
+#include "runtime/IAuthenticationController.h"
+#include "runtime/IInAppStoreAdapter.h"
 #include "standins/BuildingBooster.h"
 #include "standins/Videos.h"
 
@@ -38,11 +40,20 @@ struct Boosters final : StandInBoosters {
   }
 };
 
+// The platform's own.
+struct Dialogs final : IInAppStoreAdapter, IAuthenticationController {
+  int64_t lastPurchase = std::numeric_limits<int32_t>::min();
+  bool isSigningIn = false;
+  int64_t LastActivityFrame() const override { return lastPurchase; }
+  bool IsAuthenticating() const override { return isSigningIn; }
+};
+
 class IdleGainsTest : public EconomyFixture {
  protected:
   IdleGainsTest() {
     context.Bind<IIdleEconomyManager>().ToValue(crew);
     context.Bind<IAdsController>().ToValue(videos);
+    context.Bind<IInAppStoreAdapter, IAuthenticationController>().ToValue(dialogs);
     context.Bind<IBoosterProxy>().ToValue(running);
     context.Bind<ISuperBuildingBoosterProxy>().ToValue(buildings);
   }
@@ -73,6 +84,7 @@ class IdleGainsTest : public EconomyFixture {
 
   Crew crew;
   StandInVideos videos;
+  Dialogs dialogs;
   Boosters running;
   StandInBuildingBooster buildings;
   Connection chain;
@@ -98,14 +110,21 @@ TEST_F(IdleGainsTest, ArePaidForTheLongestAbsenceAndAddUpUntilTheyAreCollected) 
   EXPECT_EQ(Money(soft) - before, 2 * 72120);
 }
 
-TEST_F(IdleGainsTest, AreNotPaidForVideosOrWithoutACrew) {
+TEST_F(IdleGainsTest, AreNotPaidForVideosAndOtherDialogsOrWithoutACrew) {
   videos.justWatched = true;
   ComeBackAfter(60);
   videos.justWatched = false;
+  dialogs.isSigningIn = true;
+  ComeBackAfter(60);
+  dialogs.isSigningIn = false;
+  time.frame = 160;
+  dialogs.lastPurchase = 100;
+  ComeBackAfter(60);
+  dialogs.lastPurchase = 99;
   crew.works = false;
   ComeBackAfter(60);
   EXPECT_EQ(Waiting().AccumulatedGains, 0);
-  EXPECT_EQ(greeted, "blocked blocked ");
+  EXPECT_EQ(greeted, "blocked blocked blocked blocked ");
 }
 
 TEST_F(IdleGainsTest, GrowWithTheBoostersThatRanMeanwhile) {

@@ -215,42 +215,6 @@ TEST_F(PurchasesTest, ADeclinedOfferEndsSilently) {
   EXPECT_EQ(offer->state, OfferState::Booked);
 }
 
-TEST_F(PurchasesTest, WhoLacksMoneyIsShownAWay) {
-  SetMoney(soft, 0);
-  SetMoney(hard, 5);
-  const auto lane = Offer("Offer.Trucklane01.Truck02.SC");
-  ASSERT_EQ(lane->state, OfferState::NoChargeBalance);
-  DeficiencyCallback resolve;
-  connections += context.Get<ResolveOfferDeficiencySignal>()->Add(
-      [&](const std::shared_ptr<OfferItem>& offer, const void*, const DeficiencyCallback& callback) {
-        EXPECT_EQ(offer, lane);
-        resolve = callback;
-      });
-  int calls = 0;
-  const OfferExecutedCallback count = [&](const EconomyOfferExecutedSignalParams& executed) {
-    ++calls;
-    EXPECT_EQ(executed.purchaseType, PurchaseType::TruckLanePurchase);
-  };
-  Send<EconomyExecuteOfferItemSignal>(lane, this, PurchaseType::TruckLanePurchase, count);
-  ASSERT_TRUE(resolve);
-  EXPECT_TRUE(popups.empty());
-  resolve(false, {});
-  EXPECT_EQ(calls, 0);
-  resolve(true, {});
-  EXPECT_EQ(calls, 1);
-
-  // Plain prices: only gems can be bought, and only while there is somebody who sells them.
-  const auto note = [this](bool resolved) { answers += resolved ? "yes " : "no "; };
-  economy->ResolvePriceDeficiency(5, hard, note);
-  economy->ResolvePriceDeficiency(10, soft, note);
-  economy->ResolvePriceDeficiency(10, hard, note);
-  EXPECT_EQ(answers, "yes no no ");
-  connections += context.Get<ResolvePriceDeficiencySignal>()->Add(
-      [](int64_t fee, ResourceDefinition&, const std::function<void(bool)>& callback) { callback(fee == 10); });
-  economy->ResolvePriceDeficiency(10, hard, note);
-  EXPECT_EQ(answers, "yes no no yes ");
-}
-
 TEST_F(PurchasesTest, SpendingInDollarsCountsByPeriod) {
   const int64_t now = clock.Ticks(), day = 86400 * IClock::ticksPerSecond;
   const auto dollars = [](double amount) { return Decimal::FromDouble(amount); };

@@ -124,6 +124,10 @@ TEST(Away, AClockThatWasSetBackPaysNothing) {
   player.ExpectNothing();
   player.Close(60);
   player.ExpectPaid(60, 60 + loading);
+
+  // The day that it lagged behind was paid before.
+  player.Close(day + hour);
+  player.ExpectPaid(hour, hour + 60 + 3 * (loading + 5));
 }
 
 // The last save is at most a minute old: what was lost of the play since then is paid as an absence.

@@ -23,6 +23,8 @@
 #include "playfield/camera/ICameraTransformationProvider.h"
 #include "playfield/input/IInputModel.h"
 #include "profile/ProfileSignals.h"
+#include "runtime/IAnalytics.h"
+#include "runtime/InAppSignals.h"
 #include "runtime/PopupSignals.h"
 #include "runtime/ScreenSignals.h"
 #include "runtime/gdpr/Gdpr.h"
@@ -32,13 +34,10 @@
 #include "segments/buildings/RestaurantBuildingSegment.h"
 #include "segments/machines/ConveyorView.h"
 #include "segments/machines/CraneViewBase.h"
-#include "segments/train/ITrainManager.h"
-#include "segments/train/ITrainStationSegment.h"
 #include "segments/trucks/TruckLoadingSlotView.h"
 #include "services/LocalRewardedVideoNetwork.h"
 #include "services/LocalStore.h"
 
-class PopupCollectResearchPointsMV;
 class PopupRateAppMV;
 
 namespace {
@@ -176,8 +175,6 @@ class Visitor : public Player {
     Enter();
   }
 
-  ITrainStationSegment& TheStation() { return *Get<IPlayfieldQuery>()->TrainSegments(1).First(); }
-
   EntityDefinition& Booster() {
     return *Get<IDefinitionManager>()->GetDefinition<EntityDefinition>("Booster.MegaDoubler");
   }
@@ -205,8 +202,30 @@ class Visitor : public Player {
     Get<EconomyExecuteOfferItemSignal>()->Dispatch(Get<IOfferController>()->CreateSingle(definition), this,
                                                    PurchaseType::InAppShopMain, {});
   }
+  // While there is no shop, somebody has to ask the store for its products, and nobody pays.
+  void LackGems() {
+    shop = Get<ShopExecutePaymentOfferSignal>()->Add([this](const OfferDefinition& pack) {
+      Get<InAppPurchaseStateSignal>()->Dispatch(StoreProduct{pack.paymentIdentifier},
+                                                InAppPurchaseState::PurchaseCanceled);
+    });
+    if (Get<IStore>()->Products().empty())
+      Get<IStore>()->Initialize({{"tollbrook.currency.hc01", ProductKind::Consumable, {}}});
+    Frame();
+    const auto resources = Get<IResourceProxy>();
+    Get<ResolvePriceDeficiencySignal>()->Dispatch(resources->GetStockAmount(resources->HardCurrency()) + 20,
+                                                  resources->HardCurrency(), [](bool) {});
+  }
+  // Wants the first thing that he can't pay.
+  void LackMoney() {
+    for (OfferDefinition* definition : Get<IDefinitionManager>()->GetDefinitions<OfferDefinition>()) {
+      const auto offer = Get<IOfferController>()->CreateSingle(definition);
+      if (offer->state != OfferState::NoChargeBalance) continue;
+      return Get<ResolveOfferDeficiencySignal>()->Dispatch(offer, this, [](bool, const auto&) {});
+    }
+  }
 
  private:
+  Connection shop;
   LogHook otherHook = SetLogHook([this](LogLevel level, const std::string& text) {
     if (level >= LogLevel::Error && !text.starts_with("Auto Upgrade")) errors.push_back(text);
   });
@@ -236,18 +255,6 @@ const Visit visits[] = {
     {"CraneUpgradeScreenMV", End::Closes, [](Visitor& player) { player.TapAt(player.AtBox<CraneViewBase>()); },
      "Purchase/OfferRow/Line/Buy"},
     {"ConveyorScreenMV", End::Closes, [](Visitor& player) { player.TapAt(player.AtBox<ConveyorView>()); }},
-    {"TrainManagementScreenMV", End::Closes,
-     [](Visitor& player) {
-       player.Get<OpenTrainManagementScreenSignal>()->Dispatch(player.TheStation().Trains(), nullptr);
-     },
-     "Purchase/Offers/OfferButton"},
-    {"TrainStationUnlockScreenMV", End::Closes,
-     [](Visitor& player) {
-       ITrainStationSegment& station = player.TheStation();
-       player.Get<OpenTrainSegmentUnlockScreenSignal>()->Dispatch(
-           station, player.Get<IOfferController>()->Create(station.NextVehicleOffers()));
-     },
-     "Offers/OfferButton"},
 
     {"BuildingConstructionScreenMV", End::Closes,
      [](Visitor& player) {
@@ -279,7 +286,6 @@ const Visit visits[] = {
      }},
     {"WorldMapBankUpgradeScreenMV", End::Closes,
      [](Visitor& player) { player.Get<OpenWorldMapBankWindowSignal>()->Dispatch(); }},
-    {"ResearchScreenMV", End::Closes, [](Visitor& player) { player.Get<OpenResearchScreenSignal>()->Dispatch(false); }},
 
     {"PopupQuitApplicationMV", End::Closes, [](Visitor& player) { player.Press(Key::Escape); }},
     {"PopupDevMenuMV", End::Closes,
@@ -306,10 +312,6 @@ const Visit visits[] = {
     {"PopupSurveyMV", End::Closes, [](Visitor& player) { player.Get<OpenSurveyScreenSignal>()->Dispatch(); }},
     {"PopupRateAppMV", End::Closes,
      [](Visitor& player) { player.Get<CreatePopupSignal>()->Dispatch(PopupParameters<PopupRateAppMV>({}, 0)); }},
-    {"PopupCollectResearchPointsMV", End::Closes,
-     [](Visitor& player) {
-       player.Get<CreatePopupSignal>()->Dispatch(PopupParameters<PopupCollectResearchPointsMV>({}, 1));
-     }},
     {"PopupIdleGainsOverviewMV", End::Closes,
      [](Visitor& player) {
        player.Get<OpenIdleGainsOverviewSignal>()->Dispatch(player.Get<IResourceProxy>()->SoftCurrency());
@@ -360,6 +362,8 @@ const Visit visits[] = {
        player.Get<OpenUseResourceNonOfferPopupSignal>()->Dispatch(50, &player.Get<IResourceProxy>()->HardCurrency(),
                                                                   [](bool) {});
      }},
+    {"PopupDeficiencyOfferMV", End::Closes, [](Visitor& player) { player.LackGems(); }},
+    {"PopupDeficiencyOfferUnavailableMV", End::Closes, [](Visitor& player) { player.LackMoney(); }},
 
     {"PopupAdPlaceholderMV", End::ByItself,
      [](Visitor& player) { player.Get<ShowVideoPlaceholderSignal>()->Dispatch([](bool) {}); }},

@@ -20,6 +20,7 @@
 #include "segments/trucks/screens/TruckScreensConfig.h"
 #include "standins/IdleEconomy.h"
 #include "standins/SpeedBoost.h"
+#include "standins/Store.h"
 #include "standins/Tutorial.h"
 
 // The playfield's user interface over a real truck area, with the real economy.
@@ -45,6 +46,7 @@ class TruckScreensFixture : public SegmentsFixture {
     context.AddConfig<CharactersConfig>();
     context.AddConfig<CargoConfig>();
     context.AddConfig<StandInConfig>();
+    context.Bind<IInAppListingProvider>().ToValue(store);
     context.AddConfig<EconomyConfig>();
     context.Bind<IIdleEconomyManager>().ToValue(idleEconomy);
     context.Bind<ISpeedBoostManager>().ToValue<ISpeedBoostManager>(speedBoost);
@@ -166,6 +168,7 @@ class TruckScreensFixture : public SegmentsFixture {
   TruckLoadingZoneSegment* area = nullptr;
   Connections connections;
   StandInIdleEconomy idleEconomy;
+  StandInListings store;
   StandInSpeedBoost<ISpeedBoostManager> speedBoost;
   StandInSpeedBoost<IRainbowBoostManager> rainbowBoost;
 };

@@ -23,6 +23,7 @@
 #include "standins/Clips.h"
 #include "standins/Frames.h"
 #include "standins/SpeedBoost.h"
+#include "standins/Store.h"
 #include "standins/Tutorial.h"
 
 // Real truck areas with all that is seen of them, over the default sheets and the real economy. Time runs in steps of
@@ -67,6 +68,7 @@ class TrucksFixture : public SegmentsFixture {
     context.AddConfig<CharactersConfig>();
     context.AddConfig<CargoConfig>();
     context.AddConfig<StandInConfig>();
+    context.Bind<IInAppListingProvider>().ToValue(store);
     context.AddConfig<EconomyConfig>();
     context.AddConfig<OffersConfig>();
     context.AddConfig<MachinesConfig>();
@@ -179,6 +181,7 @@ class TrucksFixture : public SegmentsFixture {
   StandInProfileController profileController;
   StandInClips sounds;
   StandInCamera screen;
+  StandInListings store;
   StandInSpeedBoost<ISpeedBoostManager> speedBoost;
   StandInSpeedBoost<IRainbowBoostManager> rainbowBoost;
   Camera* camera = nullptr;

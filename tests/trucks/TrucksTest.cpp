@@ -233,6 +233,7 @@ TEST_F(TrucksTest, NothingIsBoughtForAnAreaThatHasGone) {
   const auto crane = context.Get<IOfferController>()->CreateSingle(area->Crane().UnlockOffers().at(0));
   area->Crane().TryUnlockCrane(crane, note);
   ASSERT_EQ(waiting.size(), 2u);
+  EXPECT_EQ(std::exchange(answers, {}), "no ");  // only gems are for sale
 
   context.Get<IProfileSignals>()->ProfileChanged.Dispatch(saved);
   Step();

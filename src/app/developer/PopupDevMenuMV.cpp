@@ -17,7 +17,6 @@ namespace {
 
 constexpr const char* defaultAddMoneyAmount = "10000000000";
 constexpr int64_t hardCurrencyAmount = 1000;
-constexpr int researchAmount = 100;  // points or breakthroughs
 constexpr int64_t menuMinute = 60 * IClock::ticksPerSecond;
 constexpr float timeScales[] = {1, 2, 10, 50, 100};
 
@@ -60,8 +59,6 @@ void PopupDevMenuMV::Initialize(const std::any& parameters) {
   AddHardCurrency = [this] { economy->AddMoney(hardCurrencyAmount, resources->HardCurrency()); };
   RemoveAllMoney = [this] { economy->RemoveAllMoney(locations->ActiveLocation()); };
   AddSuperBuildingBooster = [this] { addSuperBuildingBooster->Dispatch(); };
-  AddBreakthrough = [this] { research->AddBreakthrough(researchAmount); };
-  AddResearchPoints = [this] { research->EarnResearchPoints(researchAmount); };
   TimeSpeedChange = [this] {
     time->scale = timeScales[(size_t(TimeSpeed.Get()) + 1) % std::size(timeScales)];
     ModelUpdate(0);

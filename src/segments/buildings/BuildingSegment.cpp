@@ -144,11 +144,12 @@ void BuildingSegment::BuildForFree() {
 }
 
 void BuildingSegment::TryUpgrade(Callback callback) {
-  if (IsMaxlevel()) return callback(false);
+  if (IsMaxlevel() || std::exchange(isPurchasePending, true)) return callback(false);
   // Buying what is missing takes the player a while.
   economy->ResolvePriceDeficiency(
       UpgradePrice(), &UpgradePriceResource(),
       [self = Handle<BuildingSegment>(*this), callback = std::move(callback)](bool isAffordable) {
+        if (self) self->isPurchasePending = false;
         if (self && isAffordable)
           self->StartUpgrade(callback);
         else

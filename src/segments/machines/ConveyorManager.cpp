@@ -46,7 +46,7 @@ void ConveyorManager::SetMaxSpeed(int level) {
 }
 
 double ConveyorManager::SkillBoost() const {
-  return skills->GetBoost(SkillEffect::ConveyorSpeedUp, configuration->GetLocationType());
+  return skills->GetBoost(SkillEffect::ConveyorSpeedUp, parentSegment->Definition()->locationType);
 }
 
 float ConveyorManager::AdvanceDuration() const {

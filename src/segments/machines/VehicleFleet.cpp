@@ -35,7 +35,7 @@ void VehicleFleet::TryPurchaseItem(OfferDefinition& offer, std::function<void(bo
       offer, sale.purchaseType,
       [fleet = Handle<VehicleFleet>(*this), finish](const PurchaseResult& result) {
         const OfferState state = result.offerItem ? result.offerItem->state : OfferState::Unknown;
-        if (fleet && state == OfferState::NoChargeBalance && fleet->resolveDeficiency->HasListeners())
+        if (fleet && state == OfferState::NoChargeBalance)
           fleet->resolveDeficiency->Dispatch(result.offerItem, fleet.Get(), finish);
         else
           finish(state == OfferState::Booked, result);

@@ -36,6 +36,8 @@ void TrainCranesManager::Add(const CraneState& state) {
     OfferNextCrane();
     CraneUnlocked.Dispatch(bought);
   });
+  connections +=
+      crane->DisabledByUserStatusChanged.Add([this](ICraneModel& changed) { CraneDisabledByUser.Dispatch(changed); });
   cranes.push_back(crane);
   CraneCountChanged.Dispatch();
 }
@@ -52,8 +54,7 @@ bool TrainCranesManager::HasUnlockedCrane() const {
 }
 
 bool TrainCranesManager::HasWorkingCrane() const {
-  return enabled && std::any_of(cranes.begin(), cranes.end(),
-                                [](const auto& crane) { return crane->IsCraneUnlocked() && !crane->DisabledByUser(); });
+  return enabled && std::any_of(cranes.begin(), cranes.end(), [](const auto& crane) { return IsWorking(*crane); });
 }
 
 void TrainCranesManager::SetEnabled(bool wanted) {

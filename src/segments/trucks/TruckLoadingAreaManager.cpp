@@ -137,7 +137,7 @@ void TruckLoadingAreaManager::TryPurchaseLaneExpansion(OfferDefinition& offer, s
       offer, type,
       [area = Handle<TruckLoadingAreaManager>(*this), finish](const PurchaseResult& result) {
         const OfferState state = result.offerItem ? result.offerItem->state : OfferState::Unknown;
-        if (area && state == OfferState::NoChargeBalance && area->resolveDeficiency->HasListeners())
+        if (area && state == OfferState::NoChargeBalance)
           area->resolveDeficiency->Dispatch(result.offerItem, area.Get(), finish);
         else
           finish(state == OfferState::Booked, result);

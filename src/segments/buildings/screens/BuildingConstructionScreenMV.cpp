@@ -28,13 +28,15 @@ void BuildingConstructionScreenMV::ModelUpdate(float deltaTime) {
   if (isOver) WindowClosed.Dispatch();
 }
 
+// Comes late when the player buys what is missing. He is asked once at a time.
 void BuildingConstructionScreenMV::StartConstruction() {
   IBuilding* shown = panel.Building();
-  if (!shown) return;
-  // Comes late when the player buys what is missing.
-  economy->ResolvePriceDeficiency(shown->ConstructionPrice(), &shown->ConstructionPriceResource(),
-                                  [building = Handle<IBuilding>(*shown)](bool resolved) {
-                                    if (resolved && building) building->StartConstruction([](bool) {});
-                                  });
+  if (!shown || std::exchange(isAsking, true)) return;
+  economy->ResolvePriceDeficiency(
+      shown->ConstructionPrice(), &shown->ConstructionPriceResource(),
+      [screen = Handle<BuildingConstructionScreenMV>(*this), building = Handle<IBuilding>(*shown)](bool resolved) {
+        if (screen) screen->isAsking = false;
+        if (resolved && building) building->StartConstruction([](bool) {});
+      });
   panel.Update(0);
 }

@@ -27,4 +27,5 @@ class BuildingConstructionScreenMV final : public ScreenMV {
 
   ConstructionPanel panel{this};
   std::vector<SceneObject*> buildingHeaderImages;
+  bool isAsking = false;  // whether to buy what is missing
 };

@@ -1,0 +1,159 @@
+#include "economy/DeficiencyMediator.h"
+
+#include <algorithm>
+
+#include "economy/PurchaseResult.h"
+#include "runtime/IAnalytics.h"
+
+namespace {
+
+constexpr const char* deficiencyPopup = "PopupDeficiencyOfferMV";
+constexpr const char* unavailablePopup = "PopupDeficiencyOfferUnavailableMV";
+constexpr int32_t deficiencyOrder = 15;
+
+}  // namespace
+
+void DeficiencyMediator::PostConstruct() {
+  connections +=
+      offerDeficiency->Add([this](const std::shared_ptr<OfferItem>& offer, const void* owner,
+                                  const DeficiencyCallback& callback) { ResolveOffer(offer, owner, callback); });
+  connections += priceDeficiency->Add(
+      [this](int64_t totalFee, ResourceDefinition& currency, const std::function<void(bool)>& callback) {
+        ResolvePrice(totalFee, currency, callback);
+      });
+
+  connections += granted->Add([this](const std::shared_ptr<OfferItem>& bought) {
+    const auto isPaid = [&](const Deficiency& each) { return each.isBeingBought && each.pack == bought->definition; };
+    if (const Pending paid = Take(isPaid)) paid->ended(Outcome::Bought);
+  });
+  connections += purchaseState->Add([this](const StoreProduct& product, InAppPurchaseState state) {
+    if (state != InAppPurchaseState::PurchaseCanceled && state != InAppPurchaseState::PurchaseFailed) return;
+    const auto isMeant = [&](const Deficiency& each) {
+      return each.isBeingBought && each.pack->paymentIdentifier == product.id;
+    };
+    if (const Pending unpaid = Take(isMeant)) unpaid->ended(Outcome::NotBought);
+  });
+
+  // What was wanted has gone.
+  connections += profileSignals->ProfileChanged.Add([this](PlayerProfile&) { EndAll(); });
+  connections += segmentsCleared->Add([this] { EndAll(); });
+}
+
+// ---- What is missing
+
+void DeficiencyMediator::ResolveOffer(const std::shared_ptr<OfferItem>& offer, const void* owner,
+                                      const DeficiencyCallback& callback) {
+  const auto isWanted = [&offer](const Pending& each) { return each->wanted == offer->definition; };
+  if (std::any_of(pending.begin(), pending.end(), isWanted)) return callback(false, {});
+  offers->UpdateOffer(*offer, 1);
+  if (offer->state != OfferState::NoChargeBalance) return callback(false, {});
+  auto unpaid = std::make_shared<OfferItemContext>(offer);
+  const auto pack = FindPack(MissingGems(*offer));
+  if (!pack) {
+    const auto shown = std::make_shared<DeficiencyPopupContext>();
+    shown->Offer = std::move(unpaid);
+    createPopup->Dispatch(PopupContextParameters(shown, unavailablePopup, deficiencyOrder, true));
+    return callback(false, {});
+  }
+  const auto ended = [=, this](Outcome outcome) {
+    if (outcome == Outcome::NotBought) callback(false, {});
+    if (outcome != Outcome::Bought) return;
+    offers->UpdateOffer(*offer, 1);
+    execute->Dispatch(offer, owner ? owner : this, PurchaseType::InAppShopMain,
+                      [callback](const EconomyOfferExecutedSignalParams& executed) {
+                        callback(executed.offerItem && executed.offerItem->state == OfferState::Booked, executed);
+                      });
+  };
+  Propose(std::move(unpaid), pack, {offer->definition, pack->Definition(), ended});
+}
+
+// One at a time: another one ends both, since nobody could tell whose gems they are.
+void DeficiencyMediator::ResolvePrice(int64_t totalFee, ResourceDefinition& currency,
+                                      const std::function<void(bool)>& callback) {
+  if (const Pending other = Take([](const Deficiency& each) { return !each.wanted; })) {
+    other->ended(Outcome::NotBought);
+    return callback(false);
+  }
+  ChargeInvoice invoice;
+  ChargeDefinition charge(0);
+  charge.feeDefinition = &currency;
+  invoice.chargeDefinition = &charge;
+  invoice.totalFeeAmount = totalFee;
+  invoice.totalStockAmount = resources->GetStockAmount(currency);
+  const auto pack = &currency == &resources->HardCurrency() ? FindPack(invoice.DeficiencyAmount()) : nullptr;
+  if (!pack) return callback(false);
+  auto unpaid = std::make_shared<OfferItemContext>(pack);
+  unpaid->FirstChargeInvoice = std::make_shared<ChargeItemInvoiceContext>(invoice);
+  Propose(std::move(unpaid), pack,
+          {nullptr, pack->Definition(), [callback](Outcome outcome) { callback(outcome == Outcome::Bought); }});
+}
+
+// 0 when gems alone would not do.
+int64_t DeficiencyMediator::MissingGems(OfferItem& offer) const {
+  int64_t missing = 0;
+  for (const ChargeInvoice* invoice : offer.Invoices()) {
+    if (!invoice->IsDeficiency()) continue;
+    if (invoice->FeeDefinition() != &resources->HardCurrency()) return 0;
+    missing = invoice->DeficiencyAmount();
+  }
+  return missing;
+}
+
+// ---- What would do
+
+// The smallest one that is enough, or none: a larger one is not offered in its place when the store doesn't sell it.
+std::shared_ptr<OfferItem> DeficiencyMediator::FindPack(int64_t missing) const {
+  const IDefinitionManager& catalogue = items->Definitions();
+  const auto* shop = catalogue.GetDefinition<ShopDefinition>("Shop.Main");
+  if (!shop || missing <= 0) return nullptr;
+  OfferDefinition* smallest = nullptr;
+  for (OfferDefinition* offer : catalogue.GetDefinitions<OfferDefinition>()) {
+    const auto& owners = offer->offerOwnerDefinitionIds;
+    if (offer->offeredDefinition != &resources->HardCurrency() || offer->offeredAmount < missing ||
+        std::find(owners.begin(), owners.end(), shop->id) == owners.end())
+      continue;
+    if (!smallest || offer->offeredAmount < smallest->offeredAmount) smallest = offer;
+  }
+  if (!smallest) return nullptr;
+  for (const StoreProduct& product : listings->GetAll()) {
+    if (!product.isAvailable || product.id != smallest->paymentIdentifier) continue;
+    const auto pack = offers->CreateSingle(smallest);
+    pack->localizedPrice = product.localizedPriceText;
+    return pack->state == OfferState::OK || pack->state == OfferState::RequiresPayment ? pack : nullptr;
+  }
+  return nullptr;
+}
+
+// The pack stays for sale as long as its popup is open, also when nobody waits for it any more.
+void DeficiencyMediator::Propose(std::shared_ptr<OfferItemContext> unpaid, const std::shared_ptr<OfferItem>& pack,
+                                 Deficiency deficiency) {
+  const Pending waiting = pending.emplace_back(std::make_shared<Deficiency>(std::move(deficiency)));
+  const auto reject = [this, waiting] {
+    const auto isMeant = [&](const Deficiency& each) { return &each == waiting.get() && !each.isBeingBought; };
+    if (Take(isMeant)) waiting->ended(Outcome::Rejected);
+  };
+  const auto shown = std::make_shared<DeficiencyPopupContext>();
+  shown->Offer = std::move(unpaid);
+  shown->ResolveOffer = std::make_shared<OfferItemContext>(pack);
+  shown->ResolveOffer->SelectOffer = [this, waiting] {
+    waiting->isBeingBought = true;
+    buy->Dispatch(*waiting->pack);
+  };
+  shown->SelectClose = reject;
+  PopupContextParameters popup(shown, deficiencyPopup, deficiencyOrder);
+  popup.ClosedCallback = [reject](const std::any&) { reject(); };
+  createPopup->Dispatch(popup);
+}
+
+DeficiencyMediator::Pending DeficiencyMediator::Take(const std::function<bool(const Deficiency&)>& isMeant) {
+  const auto found =
+      std::find_if(pending.begin(), pending.end(), [&isMeant](const Pending& each) { return isMeant(*each); });
+  if (found == pending.end()) return nullptr;
+  const Pending taken = *found;
+  pending.erase(found);
+  return taken;
+}
+
+void DeficiencyMediator::EndAll() {
+  for (const Pending& each : std::exchange(pending, {})) each->ended(Outcome::NotBought);
+}

@@ -1,0 +1,61 @@
+#pragma once
+#include "architecture/items/IItemManager.h"
+#include "architecture/items/IOfferController.h"
+#include "architecture/items/ItemContexts.h"
+#include "economy/EconomySignals.h"
+#include "economy/IResourceProxy.h"
+#include "playfield/PlayfieldSignals.h"
+#include "profile/ProfileSignals.h"
+#include "runtime/IInAppListingProvider.h"
+#include "runtime/InAppSignals.h"
+#include "runtime/PopupSignals.h"
+
+// What the player can't pay, and the pack of gems that covers the gap, if there is one.
+struct DeficiencyPopupContext final : BindingContext {
+  Property<std::shared_ptr<OfferItemContext>> Offer{this, "Offer"};
+  Property<std::shared_ptr<OfferItemContext>> ResolveOffer{this, "ResolveOffer"};
+  Action SelectClose{this, "SelectClose"};
+};
+
+// Helps a player who is short of gems: offers him the smallest pack of the shop that will do, and lets his purchase go
+// on once the store was paid. Any other currency has to be earned.
+class DeficiencyMediator {
+ public:
+  void PostConstruct();
+
+ private:
+  enum class Outcome { Bought, NotBought, Rejected };
+  struct Deficiency {
+    const DefinitionBase* wanted = nullptr;  // the offer that can't be paid; none for a plain price
+    OfferDefinition* pack = nullptr;
+    std::function<void(Outcome)> ended;  // once
+    bool isBeingBought = false;
+  };
+  using Pending = std::shared_ptr<Deficiency>;
+
+  void ResolveOffer(const std::shared_ptr<OfferItem>& offer, const void* owner, const DeficiencyCallback& callback);
+  void ResolvePrice(int64_t totalFee, ResourceDefinition& currency, const std::function<void(bool)>& callback);
+  int64_t MissingGems(OfferItem& offer) const;
+  std::shared_ptr<OfferItem> FindPack(int64_t missing) const;
+  void Propose(std::shared_ptr<OfferItemContext> unpaid, const std::shared_ptr<OfferItem>& pack, Deficiency deficiency);
+  // No longer pending.
+  Pending Take(const std::function<bool(const Deficiency&)>& isMeant);
+  void EndAll();
+
+  Inject<IItemManager> items;
+  Inject<IOfferController> offers;
+  Inject<IResourceProxy> resources;
+  Inject<IInAppListingProvider> listings;
+  Inject<IProfileSignals> profileSignals;
+  Inject<ClearSegmentsSignal> segmentsCleared;
+  Inject<ResolveOfferDeficiencySignal> offerDeficiency;
+  Inject<ResolvePriceDeficiencySignal> priceDeficiency;
+  Inject<EconomyExecuteOfferItemSignal> execute;
+  Inject<ShopExecutePaymentOfferSignal> buy;
+  Inject<InAppPurchaseStateSignal> purchaseState;
+  Inject<InAppPurchaseOfferExecutedSignal> granted;
+  Inject<CreatePopupSignal> createPopup;
+
+  std::vector<Pending> pending;
+  Connections connections;
+};
