@@ -10,6 +10,7 @@
 #include "WholeFrames.h"
 #include "architecture/items/Entities.h"
 #include "base/Log.h"
+#include "configuration/ITrainSegmentConfiguration.h"
 #include "configuration/ITruckSegmentConfiguration.h"
 #include "configuration/catalogue/BookingSignals.h"
 #include "economy/BoosterSignals.h"
@@ -17,6 +18,8 @@
 #include "economy/IResourceProxy.h"
 #include "economy/ISuperBuildingBoosterProxy.h"
 #include "playfield/DeliverySignals.h"
+#include "playfield/IPlayfieldQuery.h"
+#include "segments/train/TrainModel.h"
 
 namespace {
 
@@ -30,26 +33,60 @@ double Megabytes() {
 constexpr double hours = 10;
 constexpr double frame = 0.05;
 
-// What a location's truck areas deliver in an hour, by their sheets, when everything is bought: less is brought by the
-// belt or, as a rule, moved by the crane. Its claw takes so many seconds for a way between belt and trucks at speed 1,
-// and three frames to grab and to let go.
-double UnitsAnHour(Game& game, int location) {
-  constexpr double secondsOfWay = 2.03;
+// What a location's truck areas or train stations load in an hour, by their sheets, when everything is bought: less is
+// brought by the belt or, as a rule, moved by the cranes. A claw takes so many seconds for a way between belt and
+// vehicles at speed 1, and three frames to grab and to let go.
+template <class Column>
+double UnitsAnHour(Game& game, int location, Column craneSpeed, Column beltSpeed, double secondsOfWay, double cranes) {
   constexpr double slowestEmptyClaw = 1.8;
-  using enum TruckSegmentConfigType;
-  const auto sheets = game.Playfield().Get<ITruckSegmentConfigurationDictionary>();
-  const auto highest = [&](int area, TruckSegmentConfigType column) {
-    const int level = sheets->GetValueMax(area, column, location, LocationType::Generic);
-    return sheets->GetValue(area, level, column, 0, location, LocationType::Generic);
+  const auto sheets = game.Playfield().Get<ISegmentConfigurationDictionary<Column>>();
+  const auto highest = [&](int segment, Column column) {
+    const int level = sheets->GetValueMax(segment, column, location, LocationType::Generic);
+    return sheets->GetValue(segment, level, column, 0, location, LocationType::Generic);
   };
   double units = 0;
-  for (int area = 0; area < sheets->GetSegmentCount(location, LocationType::Generic); ++area) {
-    const double claw = highest(area, CraneSpeed);
+  for (int segment = 0; segment < sheets->GetSegmentCount(location, LocationType::Generic); ++segment) {
+    const double claw = highest(segment, craneSpeed);
     const double seconds = secondsOfWay / claw + secondsOfWay / std::max(claw, slowestEmptyClaw) + 3 * frame;
-    units += std::min(3600 / seconds, 60 * highest(area, ConveyorSpeed));
+    units += std::min(cranes * 3600 / seconds, 60 * highest(segment, beltSpeed));
   }
   return units;
 }
+double TruckUnitsAnHour(Game& game, int location) {
+  using enum TruckSegmentConfigType;
+  return UnitsAnHour(game, location, CraneSpeed, ConveyorSpeed, 2.03, 1);
+}
+// Two cranes are sometimes after the same cargo.
+double TrainUnitsAnHour(Game& game, int location) {
+  using enum TrainSegmentConfigType;
+  return UnitsAnHour(game, location, CraneSpeed, TConveyorSpeed, 2.84, 1.73);
+}
+
+double PercentOff(double real, double promised) { return std::abs(real / promised - 1) * 100; }
+
+// How long any train has been without a finished trip.
+class TrainTrips {
+ public:
+  explicit TrainTrips(Game& watched) : game(watched) {
+    game.Playfield().Get<IPlayfieldQuery>()->GetTrains().ForEach([this](TrainModel& train) {
+      last[&train] = game.time.realSeconds;
+      departures += train.TrainDeparted.Add([this](TrainModel& gone) {
+        longest = std::max(longest, game.time.realSeconds - std::exchange(last[&gone], game.time.realSeconds));
+      });
+    });
+  }
+  double LongestInMinutes() const {
+    double all = longest;
+    for (const auto& [train, time] : last) all = std::max(all, game.time.realSeconds - time);
+    return all / 60;
+  }
+
+ private:
+  Game& game;
+  std::map<const TrainModel*, double> last;
+  double longest = 0;
+  Connections departures;
+};
 
 // All that there are, for a good hour.
 void StartBoosts(Context& playfield) {
@@ -95,6 +132,10 @@ bool MeasureHub() {
   int64_t units = 0;
   const Connection deliveries = game.Playfield().Get<TruckDeliveryCompletedSignal>()->Add(
       [&](const CargoDeliverySignalParameters& delivery) { units += delivery.CargoCount; });
+  int64_t trainUnits = 0;
+  const Connection loads =
+      game.Playfield().Get<TrainCargoPlacedManualSignal>()->Add([&](const auto&) { ++trainUnits; });
+  const TrainTrips trips(game);
   int64_t earnedByBuildings = 0;
   const Connection income =
       game.Playfield().Get<IEconomySignals>()->MoneyGained.Add([&](const MoneyGainedSignalParameters& gain) {
@@ -110,12 +151,14 @@ bool MeasureHub() {
 
   kept &= Report("a step of the last location with all its trucks", seconds * 1000 / double(frames), 0.04);
   kept &= Report("ten hours of unattended play there", seconds, 30, "s");
-  kept &= Report("  how far its deliveries are off what the sheets promise",
-                 std::abs(double(units) / hours / UnitsAnHour(game, 3) - 1) * 100, 5, "%");
+  kept &= Report("  how far the trucks' deliveries are off what the sheets promise",
+                 PercentOff(double(units) / hours, TruckUnitsAnHour(game, 3)), 5, "%");
+  kept &= Report("  and the trains' loads", PercentOff(double(trainUnits) / hours, TrainUnitsAnHour(game, 3)), 5, "%");
+  kept &= Report("  the longest time of a train without a finished trip", trips.LongestInMinutes(), 15, "min");
   kept &= Report("  memory that it gains meanwhile", Megabytes() - memoryBefore, 5, "MB");
   kept &= Report("  memory in all", Megabytes(), 150, "MB");
   kept &= Report("  lines about errors", LoggedErrorCount() - errorsBefore, 0, "");
-  const double perHour = double(units) / hours;
+  const double perHour = double(units) / hours, trainsPerHour = double(trainUnits) / hours;
   const double buildingsPerHour = double(earnedByBuildings) / hours;
   StartBoosts(game.Playfield());
   frames = 0;
@@ -128,8 +171,8 @@ bool MeasureHub() {
                                    for (int i = 0; i < 100; ++i) whole.Draw();
                                  }) / 100,
                  8);
-  std::printf("  %.0f units an hour, and buildings earn $%.0f; boosted %.0f units\n", perHour, buildingsPerHour,
-              double(units) - perHour * hours);
+  std::printf("  trucks %.0f and trains %.0f units an hour, and buildings earn $%.0f; boosted trucks %.0f\n", perHour,
+              trainsPerHour, buildingsPerHour, double(units) - perHour * hours);
   std::filesystem::remove_all(data);
   return kept;
 }

@@ -19,6 +19,8 @@
 #include "segments/buildings/RestaurantBuildingSegment.h"
 #include "segments/machines/ConveyorView.h"
 #include "segments/machines/CraneViewBase.h"
+#include "segments/train/ITrainManager.h"
+#include "segments/train/ITrainStationSegment.h"
 #include "segments/trucks/TruckLoadingSlotView.h"
 
 class PopupDevMenuMV;
@@ -53,6 +55,11 @@ constexpr Opening openings[] = {
      }},
     {"a crane", [](Game& game) { First<CraneViewBase>(game).Interact(); }},
     {"a belt", [](Game& game) { First<ConveyorView>(game).Interact(); }},
+    {"a train",
+     [](Game& game) {
+       ITrainManager& trains = game.Playfield().Get<IPlayfieldQuery>()->TrainSegments(3).First()->Trains();
+       game.Playfield().Get<OpenTrainManagementScreenSignal>()->Dispatch(trains, trains.Trains().front().get());
+     }},
     {"a restaurant",
      [](Game& game) {
        for (IBuilding& building : game.Playfield().Get<IPlayfieldQuery>()->GetBuildings(3))
@@ -60,6 +67,7 @@ constexpr Opening openings[] = {
            game.Playfield().Get<OpenRestaurantWindowSignal>()->Dispatch(*restaurant);
      }},
     {"all banks", [](Game& game) { game.Playfield().Get<OpenWorldMapBankWindowSignal>()->Dispatch(); }},
+    {"the research lab", [](Game& game) { game.Playfield().Get<OpenResearchScreenSignal>()->Dispatch(false); }},
     {"the booster menu",
      [](Game& game) { game.Playfield().Get<OpenBoosterMenuSignal>()->Dispatch(BoosterMenuPage::Global); }},
     {"the profit doublers",

@@ -26,6 +26,7 @@
 #include "economy/IdleGainsCommands.h"
 #include "economy/OfferControllerAdapter.h"
 #include "economy/UnlockCriteria.h"
+#include "economy/research/ResearchConfig.h"
 #include "goals/tutorial/TutorialConfig.h"
 #include "gui/GUIManagerView.h"
 #include "gui/GuiConfig.h"
@@ -54,6 +55,7 @@
 #include "segments/machines/MachinesConfig.h"
 #include "segments/seaport/SeaPortConfig.h"
 #include "segments/train/TrainConfig.h"
+#include "segments/train/screens/TrainScreensConfig.h"
 #include "segments/trucks/TrucksConfig.h"
 #include "segments/trucks/screens/TruckScreensConfig.h"
 
@@ -72,6 +74,7 @@ void PlayFieldContext::MapBindings() {
   AddConfig<CatalogueConfig>();
   AddConfig<ProfileConfig>();
   AddConfig<EconomyConfig>();
+  AddConfig<ResearchConfig>();
   AddConfig<StandInConfig>();
   AddConfig<OffersConfig>();
   AddConfig<CameraConfig>();
@@ -86,6 +89,7 @@ void PlayFieldContext::MapBindings() {
   AddConfig<TrucksConfig>();
   AddConfig<TruckScreensConfig>();
   AddConfig<TrainConfig>();
+  AddConfig<TrainScreensConfig>();
   AddConfig<SeaPortConfig>();
   AddConfig<AirportConfig>();
   AddConfig<BuildingsConfig>();

@@ -7,7 +7,7 @@ class EconomyConfig final : public Config {
   void Configure(Context& context) override;
 };
 
-// Skills, memberships and tickets, as long as their modules don't exist: none of them does anything. A module that
+// Memberships and tickets, as long as their modules don't exist: none of them does anything. A module that
 // brings the real one takes its line out of StandInConfig.cpp.
 class StandInConfig final : public Config {
  public:

@@ -1,4 +1,8 @@
 #pragma once
+#include <cstdint>
+#include <string>
+#include <vector>
+
 #include "states/Enumerations.h"
 
 // What a learned skill improves.
@@ -16,15 +20,49 @@ enum class SkillEffect {
   CargoCost
 };
 
-// The factors that the player's skills give. All of them are at least 1.
+// One skill of the tree.
+struct SkillModel {
+  int32_t Id = 0;
+  SkillEffect Effect = SkillEffect::none;
+  double EffectValue = 0;                 // a factor: 1.1 is 10 percent more
+  int64_t CostRP = 0;                     // breakthroughs
+  int32_t PrerequisiteSkillId = 0;        // has to be learned before; 0 for none
+  CargoType cargoType = CargoType::None;  // the only kind that it is about; None for all but cargo skills
+
+  // Where the research screen shows it: the skills of one tab, effect and stage share a row.
+  int32_t TabIndex = 0;
+  int32_t EffectStage = 0;
+  int32_t IconId = 0;
+
+  bool IsLearned = false;
+
+  bool HasPrerequisite() const { return PrerequisiteSkillId != 0; }
+  bool IsCargoSkill() const { return cargoType != CargoType::None; }
+  bool operator==(const SkillModel&) const = default;
+};
+
+// The player's skills, and the factors that they give. Vehicles and machines ask for those in every frame.
 class ISkillProvider {
  public:
   virtual ~ISkillProvider() = default;
 
+  // That of the best skill learned, at least 1.
   virtual double GetBoost(SkillEffect effect) const = 0;
   // Skills do nothing at an event's location.
   double GetBoost(SkillEffect effect, LocationType locationType) const {
     return locationType == LocationType::Generic ? GetBoost(effect) : 1;
   }
   virtual double GetCargoBoost(CargoType cargoType) const = 0;
+  virtual bool HasLearnedSkillWithEffect(SkillEffect effect) const = 0;
+
+  // The tree, in the order of the sheets. It stays the same for the whole session; only IsLearned changes.
+  virtual const std::vector<SkillModel>& Skills() const = 0;
+  virtual bool CanBeLearned(const SkillModel& skill) const = 0;  // whatever it costs
+  // Whether the player could learn one now, and pay it. Skills for goods that he doesn't have yet don't count.
+  virtual bool CanLearnAny() const = 0;
+  // How many skills have to be learned before it.
+  virtual int32_t GetSkillDepth(int32_t id) const = 0;
+  // Texts of cargo skills have a place "{0}" for the name of the goods.
+  virtual std::string GetSkillName(int32_t id) const = 0;
+  virtual std::string GetSkillDescription(int32_t id) const = 0;
 };

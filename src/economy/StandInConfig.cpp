@@ -2,7 +2,6 @@
 
 #include "economy/EconomyConfig.h"
 #include "economy/IOneTimeOfferProxy.h"
-#include "economy/ISkillProvider.h"
 #include "economy/IdleCashSignals.h"
 #include "runtime/IAuthenticationController.h"
 #include "runtime/IInAppListingProvider.h"
@@ -11,11 +10,6 @@
 #include "runtime/ISubscriptionsController.h"
 
 namespace {
-
-class NoSkills final : public ISkillProvider {
-  double GetBoost(SkillEffect) const override { return 1; }
-  double GetCargoBoost(CargoType) const override { return 1; }
-};
 
 class NoSubscriptions final : public ISubscriptionsController {
   bool IsSubscriptionAvailableForPurchase() const override { return false; }
@@ -66,7 +60,6 @@ class ExecuteStartupPopupChainCommand {
 }  // namespace
 
 void StandInConfig::Configure(Context& context) {
-  context.Bind<ISkillProvider>().To<NoSkills>().AsSingleton();
   context.Bind<ISubscriptionsSignals>().To<ISubscriptionsSignals>().AsSingleton();
   context.Bind<ISubscriptionsController>().To<NoSubscriptions>().AsSingleton();
   context.Bind<ISkipAdsController, ISkipAdsProxy>().To<NoSkipAds>().AsSingleton();

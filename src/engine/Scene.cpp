@@ -167,10 +167,14 @@ void SceneObject::Refresh() {
   ForEachChild([](SceneObject& child) { child.Refresh(); });
 }
 
+// Most objects are neither turned nor scaled, and both conversions are needed all the time.
+static bool IsOnlyMoved(const SceneObject& object) { return object.Rotation() == 0 && object.Scale() == Vector2{1, 1}; }
+
 Vector3 SceneObject::ToWorld(Vector3 local) const {
   for (const SceneObject* object = this; object; object = object->parent) {
-    const Vector2 flat = Rotated({local.x * object->scale.x, local.y * object->scale.y}, object->rotation);
-    local = Vector3(flat, local.z) + object->localPosition;
+    if (!IsOnlyMoved(*object))
+      local = {Rotated({local.x * object->scale.x, local.y * object->scale.y}, object->rotation), local.z};
+    local = local + object->localPosition;
   }
   return local;
 }
@@ -178,6 +182,7 @@ Vector3 SceneObject::ToWorld(Vector3 local) const {
 Vector3 SceneObject::ToLocal(Vector3 world) const {
   if (parent) world = parent->ToLocal(world);
   const Vector3 moved = world - localPosition;
+  if (IsOnlyMoved(*this)) return moved;
   const Vector2 flat = Rotated(moved.Flat(), -rotation);
   const auto divided = [](float value, float by) { return by == 0 ? 0 : value / by; };
   return {divided(flat.x, scale.x), divided(flat.y, scale.y), moved.z};

@@ -92,6 +92,18 @@ TEST_F(BoostersTest, MultiplyWhatIsEarned) {
   EXPECT_EQ(proxy->GetBoostedGainAmount(never, *shells), never);
 }
 
+TEST_F(BoostersTest, ForVideosGrowWithTheSkillAtHome) {
+  auto& doubler = Get<EntityDefinition>("Booster.ProfitDoubler");
+  auto& shellDoubler = Get<EntityDefinition>("Booster.ProfitDoubler.TropicalIslandCurrency");
+  for (EntityDefinition* booster : {&doubler, &shellDoubler}) {
+    Store(*booster, 1);
+    Use(*booster, 1);
+  }
+  skills.adsWatchAmount = 1.5;
+  EXPECT_EQ(Factor(), 3);
+  EXPECT_EQ(proxy->GetTotalBoostFactor(*shells), 2);
+}
+
 TEST_F(BoostersTest, StayUntilTheIncomeOfTheirCurrencyIsPaid) {
   Store(Mega(2), 2);
   Use(Mega(2), 1);
@@ -123,6 +135,12 @@ TEST_F(BoostersTest, MembersHaveTheirsForAsLongAsTheyPay) {
   };
   renew();
   EXPECT_EQ(SecondsLeft(doubler), 900);
+  // It has no duration of its own: that of another currency's booster counts.
+  auto& shellDoubler = Get<EntityDefinition>("Booster.ProfitDoubler.TropicalIslandCurrency");
+  EXPECT_EQ(proxy->GetMinRemainingDuration(clock.Ticks(), *soft), 2147483647);
+  Store(shellDoubler, 1);
+  Use(shellDoubler, 1);
+  EXPECT_EQ(proxy->GetMinRemainingDuration(clock.Ticks(), *soft), 3600);
   Pass(1000);
   EXPECT_EQ(Factor(), 0);
   renew();  // the old one is there still
@@ -131,6 +149,7 @@ TEST_F(BoostersTest, MembersHaveTheirsForAsLongAsTheyPay) {
   EXPECT_EQ(Factor(), 0);
   Pass(1);
   EXPECT_EQ(ended, 2u);
+  EXPECT_EQ(proxy->GetTotalBoostFactor(*shells), 2);
 }
 
 TEST_F(BoostersTest, NothingFollowsWhatNeverEnds) {

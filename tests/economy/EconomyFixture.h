@@ -11,7 +11,6 @@
 #include "economy/IEconomyController.h"
 #include "economy/IEconomyUpgradesController.h"
 #include "economy/IResourceProxy.h"
-#include "economy/ISkillProvider.h"
 #include "economy/OfferControllerAdapter.h"
 #include "economy/PurchaseResult.h"
 #include "engine/GameTime.h"
@@ -30,17 +29,12 @@
 #include "standins/IdleEconomy.h"
 #include "standins/Location.h"
 #include "standins/Profile.h"
+#include "standins/Skills.h"
 #include "standins/Store.h"
 
 // The real economy with the default sheets, catalogue and kinds of cargo, at location 1.
 class EconomyFixture : public CatalogueFixture {
  protected:
-  struct Skills final : ISkillProvider {
-    double factor = 1;
-    double GetBoost(SkillEffect) const override { return 1; }
-    double GetCargoBoost(CargoType) const override { return factor; }
-  };
-
   EconomyFixture() {
     context.Bind<IProfileModel>().ToValue(player);
     context.Bind<IProfileController>().ToValue(profileController);
@@ -110,7 +104,7 @@ class EconomyFixture : public CatalogueFixture {
   Scene scene{assets};
   StandInListings store;
   StandInBoosters boosters;
-  Skills skills;
+  StandInSkills skills;
   std::shared_ptr<IEconomyController> economy;
   std::shared_ptr<IResourceProxy> resources;
   std::shared_ptr<IEconomySignals> signals;

@@ -67,7 +67,7 @@ TEST_F(IncomeTest, DeliveriesAndDropsPayWhatTheSheetsSay) {
   Send<TrainCargoPlacedManualSignal>(onTrain);
   expectGain(7 + delivered(TrainStation) + dropped(TrainStation), MoneyGainType::TrainManualPlacedFull);
 
-  skills.factor = 1.5;
+  skills.cargoFactor = 1.5;
   boosters.factor = 2;
   Send<TruckDeliveryCompletedSignal>(Cargo(value, 3));
   expectGain(Truncate(double(value + truckBonus) * 1.5) * 3 * 2, MoneyGainType::TruckDelivery);
@@ -82,7 +82,7 @@ TEST_F(IncomeTest, DeliveriesAndDropsPayWhatTheSheetsSay) {
 TEST_F(IncomeTest, HugeAmountsEndAtTheLimit) {
   Start();
   constexpr int64_t most = std::numeric_limits<int64_t>::max();
-  skills.factor = 3;
+  skills.cargoFactor = 3;
   for (const int64_t value : {most, most / 2, int64_t(4'000'000'000'000'000'000)}) {
     SetMoney(soft, 0);
     Send<TruckDeliveryCompletedSignal>(Cargo(value, 1000));
@@ -96,7 +96,7 @@ TEST_F(IncomeTest, HugeAmountsEndAtTheLimit) {
 
 TEST_F(IncomeTest, ASkillBelowOneIsAMistakeAndCountsAsNone) {
   Start();
-  skills.factor = 0.5;
+  skills.cargoFactor = 0.5;
   SetMoney(soft, 0);
   Send<TruckDeliveryCompletedSignal>(Cargo(10, 2));
   EXPECT_EQ(gains.back().BoostedGainAmount, 20);

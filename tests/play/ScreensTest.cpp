@@ -34,10 +34,13 @@
 #include "segments/buildings/RestaurantBuildingSegment.h"
 #include "segments/machines/ConveyorView.h"
 #include "segments/machines/CraneViewBase.h"
+#include "segments/train/ITrainManager.h"
+#include "segments/train/ITrainStationSegment.h"
 #include "segments/trucks/TruckLoadingSlotView.h"
 #include "services/LocalRewardedVideoNetwork.h"
 #include "services/LocalStore.h"
 
+class PopupCollectResearchPointsMV;
 class PopupRateAppMV;
 
 namespace {
@@ -175,6 +178,8 @@ class Visitor : public Player {
     Enter();
   }
 
+  ITrainStationSegment& TheStation() { return *Get<IPlayfieldQuery>()->TrainSegments(1).First(); }
+
   EntityDefinition& Booster() {
     return *Get<IDefinitionManager>()->GetDefinition<EntityDefinition>("Booster.MegaDoubler");
   }
@@ -255,6 +260,18 @@ const Visit visits[] = {
     {"CraneUpgradeScreenMV", End::Closes, [](Visitor& player) { player.TapAt(player.AtBox<CraneViewBase>()); },
      "Purchase/OfferRow/Line/Buy"},
     {"ConveyorScreenMV", End::Closes, [](Visitor& player) { player.TapAt(player.AtBox<ConveyorView>()); }},
+    {"TrainManagementScreenMV", End::Closes,
+     [](Visitor& player) {
+       player.Get<OpenTrainManagementScreenSignal>()->Dispatch(player.TheStation().Trains(), nullptr);
+     },
+     "Purchase/Offers/OfferButton"},
+    {"TrainStationUnlockScreenMV", End::Closes,
+     [](Visitor& player) {
+       ITrainStationSegment& station = player.TheStation();
+       player.Get<OpenTrainSegmentUnlockScreenSignal>()->Dispatch(
+           station, player.Get<IOfferController>()->Create(station.NextVehicleOffers()));
+     },
+     "Offers/OfferButton"},
 
     {"BuildingConstructionScreenMV", End::Closes,
      [](Visitor& player) {
@@ -286,6 +303,7 @@ const Visit visits[] = {
      }},
     {"WorldMapBankUpgradeScreenMV", End::Closes,
      [](Visitor& player) { player.Get<OpenWorldMapBankWindowSignal>()->Dispatch(); }},
+    {"ResearchScreenMV", End::Closes, [](Visitor& player) { player.Get<OpenResearchScreenSignal>()->Dispatch(false); }},
 
     {"PopupQuitApplicationMV", End::Closes, [](Visitor& player) { player.Press(Key::Escape); }},
     {"PopupDevMenuMV", End::Closes,
@@ -312,6 +330,10 @@ const Visit visits[] = {
     {"PopupSurveyMV", End::Closes, [](Visitor& player) { player.Get<OpenSurveyScreenSignal>()->Dispatch(); }},
     {"PopupRateAppMV", End::Closes,
      [](Visitor& player) { player.Get<CreatePopupSignal>()->Dispatch(PopupParameters<PopupRateAppMV>({}, 0)); }},
+    {"PopupCollectResearchPointsMV", End::Closes,
+     [](Visitor& player) {
+       player.Get<CreatePopupSignal>()->Dispatch(PopupParameters<PopupCollectResearchPointsMV>({}, 1));
+     }},
     {"PopupIdleGainsOverviewMV", End::Closes,
      [](Visitor& player) {
        player.Get<OpenIdleGainsOverviewSignal>()->Dispatch(player.Get<IResourceProxy>()->SoftCurrency());

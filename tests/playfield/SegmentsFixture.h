@@ -16,6 +16,7 @@
 #include "playfield/SegmentsConfig.h"
 #include "profile/ProfileSignals.h"
 #include "standins/Profile.h"
+#include "standins/Skills.h"
 #include "standins/Windows.h"
 #include "states/BuildingStates.h"
 #include "states/TruckStates.h"
@@ -144,6 +145,7 @@ class SegmentsFixture : public CatalogueFixture {
     context.Bind<IProfileSignals>().To<IProfileSignals>().AsSingleton();
     context.Bind<SimpleWorld>().ToValue(world);
     context.Bind<IGuiWindowQuery>().ToValue(windows);
+    context.Bind<ISkillProvider, IResearchController>().ToValue(skills);
     scene.SetDefaultContext(&context);
     RegisterDrawingComponents();
     RegisterComponents<ClipPlayer>();
@@ -227,6 +229,7 @@ class SegmentsFixture : public CatalogueFixture {
   PlayerProfile& saved = player.profile;
   SimpleWorld world;
   StandInWindows windows;
+  StandInSkills skills;
   GameTime time;
   Random random{7};
   Measures measures{assets};

@@ -143,6 +143,32 @@ TEST_F(TrainsTest, LevelsCostWhatTheSheetsSay) {
   EXPECT_EQ(Train().CargoFillMax(), 4);  // at once
 }
 
+// ---- Touch
+
+TEST_F(TrainsTest, TrainsAndLanesAreTouchedWhereTheyAreSeen) {
+  SaveStation({SavedTrain(0, 1)});
+  OpenStation();
+  TimeUntil([&] { return Lane().IsParked(); });
+  int opened = 0;
+  TrainModel* shown = nullptr;
+  connections += context.Get<OpenTrainManagementScreenSignal>()->Add([&](ITrainManager&, TrainModel* train) {
+    ++opened;
+    shown = train;
+  });
+  const auto touch = [&](const TrainSlotView& lane, float height) {
+    const SceneObject* touched = Touched(lane.Position() + Vector3{0, height});
+    if (touched && touched->Get<IDropReceiver>()) touched->Get<IInteractable>()->Interact();
+  };
+  for (const float height : {0.3f, 1.5f, 3.f, 5.f}) {  // engine and both trolleys
+    shown = nullptr;
+    touch(Lane(0), height);
+    EXPECT_EQ(shown, &Train()) << height;
+  }
+  touch(Lane(1), 2);
+  EXPECT_EQ(shown, nullptr);
+  EXPECT_EQ(opened, 5);
+}
+
 // ---- Cranes
 
 TEST_F(TrainsTest, CranesAreSoldOneAfterTheOtherAndLoadTheTrains) {

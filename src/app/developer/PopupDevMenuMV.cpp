@@ -17,6 +17,7 @@ namespace {
 
 constexpr const char* defaultAddMoneyAmount = "10000000000";
 constexpr int64_t hardCurrencyAmount = 1000;
+constexpr int researchAmount = 100;  // points or breakthroughs
 constexpr int64_t menuMinute = 60 * IClock::ticksPerSecond;
 constexpr float timeScales[] = {1, 2, 10, 50, 100};
 
@@ -59,6 +60,8 @@ void PopupDevMenuMV::Initialize(const std::any& parameters) {
   AddHardCurrency = [this] { economy->AddMoney(hardCurrencyAmount, resources->HardCurrency()); };
   RemoveAllMoney = [this] { economy->RemoveAllMoney(locations->ActiveLocation()); };
   AddSuperBuildingBooster = [this] { addSuperBuildingBooster->Dispatch(); };
+  AddBreakthrough = [this] { research->AddBreakthrough(researchAmount); };
+  AddResearchPoints = [this] { research->EarnResearchPoints(researchAmount); };
   TimeSpeedChange = [this] {
     time->scale = timeScales[(size_t(TimeSpeed.Get()) + 1) % std::size(timeScales)];
     ModelUpdate(0);

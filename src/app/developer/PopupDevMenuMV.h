@@ -6,6 +6,7 @@
 #include "economy/IEconomyController.h"
 #include "economy/IResourceProxy.h"
 #include "economy/ISuperBuildingBoosterProxy.h"
+#include "economy/research/IResearchController.h"
 #include "engine/GameTime.h"
 #include "gui/IAnimatedTransitionMediator.h"
 #include "gui/PopupMV.h"
@@ -40,6 +41,8 @@ class PopupDevMenuMV final : public PopupMV {
   Action AddHardCurrency{this, "AddHardCurrency"};
   Action RemoveAllMoney{this, "RemoveAllMoney"};
   Action AddSuperBuildingBooster{this, "AddSuperBuildingBooster"};
+  Action AddBreakthrough{this, "AddBreakthrough"};
+  Action AddResearchPoints{this, "AddResearchPoints"};
   Action TimeSpeedChange{this, "TimeSpeedChange"};
   Action DecreaseTime{this, "DecreaseTime"};
   Action IncreaseTime{this, "IncreaseTime"};
@@ -66,6 +69,7 @@ class PopupDevMenuMV final : public PopupMV {
   Inject<IUISoundPlayer> sounds;
   Inject<IEconomyController> economy;
   Inject<IResourceProxy> resources;
+  Inject<IResearchController> research;
   Inject<ITutorialManager> tutorial;
   Inject<ILocationMediator> locations;
   Inject<IProfileModel> profile;

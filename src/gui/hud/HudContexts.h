@@ -46,6 +46,7 @@ struct HudNavigationContext final : BindingContext {
 };
 
 struct HudResearchContext final : BindingContext {
+  Property<bool> CanLearn{this, "CanLearn"};  // a skill waits for the player
   Action SelectResearch{this, "SelectResearch"};
 };
 

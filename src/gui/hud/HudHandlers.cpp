@@ -109,6 +109,7 @@ void HudResearchHandler::Register(HudContext& hud) {
   slot = &hud.Research;
   connections += locationChanged->Add([this](auto&&...) { Refresh(); });
   connections += locationUnlocked->Add([this](int) { Refresh(); });
+  connections += updates->Register([this](float) { Refresh(); }, updateInterval);
   Refresh();
 }
 
@@ -131,10 +132,12 @@ bool HudResearchHandler::HasLab(Condition fits) const {
 
 void HudResearchHandler::Refresh() {
   const bool isShown = HasLab([](BuildingState) { return true; });
-  if (isShown == (slot->Get() != nullptr)) return;
-  auto research = isShown ? std::make_shared<HudResearchContext>() : nullptr;
-  if (research) research->SelectResearch = [this] { Open(); };
-  *slot = std::move(research);
+  if (isShown != (slot->Get() != nullptr)) {
+    auto research = isShown ? std::make_shared<HudResearchContext>() : nullptr;
+    if (research) research->SelectResearch = [this] { Open(); };
+    *slot = std::move(research);
+  }
+  if (isShown) slot->Get()->CanLearn = skills->CanLearnAny();
 }
 
 // Before there was a world map, the lab stood among the trucks and had to be built there.

@@ -5,6 +5,7 @@
 #include "economy/IBoosterProxy.h"
 #include "economy/IIdleEconomyManager.h"
 #include "economy/IResourceProxy.h"
+#include "economy/ISkillProvider.h"
 #include "economy/IdleCashSignals.h"
 #include "engine/Clock.h"
 #include "gui/hud/HudContexts.h"
@@ -81,6 +82,7 @@ class HudResearchHandler final : public IHudHandler {
   void Unregister() override;
 
  private:
+  static constexpr float updateInterval = 1;
   template <class Condition>
   bool HasLab(Condition fits) const;
   void Refresh();
@@ -91,6 +93,8 @@ class HudResearchHandler final : public IHudHandler {
   Inject<ILocationMediator> locations;
   Inject<IPlayfieldQuery> playfield;
   Inject<OpenResearchScreenSignal> openResearch;
+  Inject<ISkillProvider> skills;
+  Inject<IUpdateController> updates;
   Inject<ActiveLocationChangedSignal> locationChanged;
   Inject<WorldMapLocationUnlockedSignal> locationUnlocked;
 

@@ -71,7 +71,7 @@ IdleGainsOverviewMediator::Entries IdleGainsOverviewMediator::RunningBoosters() 
 }
 
 void IdleGainsOverviewMediator::ShowInfluence(IdleGainsOverviewEntryContext& entry) const {
-  const bool isLearned = skills->GetBoost(SkillEffect::AdsWatchAmount) > 1;
+  const bool isLearned = skills->HasLearnedSkillWithEffect(SkillEffect::AdsWatchAmount);
   if (!isLearned || entry.EntityDefinition->MainCategoryName.Get() != profitDoublers) return;
   entry.InfluenceValue = float(skills->GetBoost(SkillEffect::AdsWatchAmount, locations->ActiveLocation()));
   entry.InfluenceName = "Research_Skill_Name_AdsWatchAmount";

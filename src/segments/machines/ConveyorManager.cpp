@@ -46,7 +46,7 @@ void ConveyorManager::SetMaxSpeed(int level) {
 }
 
 double ConveyorManager::SkillBoost() const {
-  return skills->GetBoost(SkillEffect::ConveyorSpeedUp, parentSegment->Definition()->locationType);
+  return skills->GetBoost(SkillEffect::ConveyorSpeedUp, configuration->GetLocationType());
 }
 
 float ConveyorManager::AdvanceDuration() const {

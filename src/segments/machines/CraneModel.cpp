@@ -19,6 +19,7 @@ constexpr float leastBoostedUnloadedSpeed = 4;
 void CraneModel::Initialize(SegmentItem& segment, int index, bool isFacingLeft, std::function<bool()> mayUnlock,
                             const ICraneConfiguration& columns, std::vector<OfferDefinition*> offers) {
   parentSegment = &segment;
+  place = segment.Definition();
   canUnlock = std::move(mayUnlock);
   unlockOffers = std::move(offers);
   configuration.emplace(columns, *skills);
@@ -82,7 +83,7 @@ void CraneModel::SetSpeedLevel(int level) {
   speedUpgradePrice = Truncate(columns.GetValue(speedLevel, CraneConfigType::SpeedUpgradeCost, 99));
 }
 
-bool CraneModel::IsEvent() const { return parentSegment->Definition()->locationType == LocationType::Event; }
+bool CraneModel::IsEvent() const { return place->locationType == LocationType::Event; }
 bool CraneModel::IsSpeedBoosted() const {
   return IsEvent() ? dedicatedEvent && dedicatedEvent->boosted : speedBoost->IsSpeedBoosted();
 }
@@ -108,8 +109,7 @@ bool CraneModel::CanBeUpgraded() const {
 
 bool CraneModel::TryUpgradeSpeed() {
   if (!CanBeUpgraded()) return false;
-  const std::string context =
-      fmt::format("crane_{}_level_{}", ToName(parentSegment->Definition()->segmentType), speedLevel + 1);
+  const std::string context = fmt::format("crane_{}_level_{}", ToName(place->segmentType), speedLevel + 1);
   if (!economy->TryPurchase(speedUpgradePrice, UpgradeCostResource(), PurchaseType::UpgradeTruckCrane, context))
     return false;
   SetSpeedLevel(speedLevel + 1);
@@ -123,4 +123,4 @@ int CraneModel::GetAvailableUpgradesCount() const {
   return upgrades->GetUpgradesCountByType(CraneConfigType::SpeedUpgradeCost, configuration->Columns(), speedLevel);
 }
 
-ResourceDefinition* CraneModel::UpgradeCostResource() const { return parentSegment->Definition()->mainResource; }
+ResourceDefinition* CraneModel::UpgradeCostResource() const { return place->mainResource; }

@@ -12,6 +12,7 @@
 #include "runtime/ITutorialManager.h"
 #include "segments/machines/ICraneModel.h"
 
+class SegmentDefinition;
 class SpecialEventItem;
 
 class CraneModel final : public ICraneModel {
@@ -73,6 +74,7 @@ class CraneModel final : public ICraneModel {
   Inject<CraneUpgradedSignal> upgraded;
 
   SegmentItem* parentSegment = nullptr;
+  const SegmentDefinition* place = nullptr;  // its definition: asked many times in each frame
   std::function<bool()> canUnlock;
   std::optional<CraneSkillConfig> configuration;
   std::vector<OfferDefinition*> unlockOffers;

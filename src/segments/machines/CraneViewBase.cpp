@@ -44,6 +44,7 @@ void CraneViewBase::Describe(Members& m) {
 void CraneViewBase::Initialize(ICraneModel& shown, ICraneOperationLogic& work, Vector3 basePosition) {
   model = &shown;
   logic = &work;
+  locationType = shown.ParentSegment().Definition()->locationType;
   Keep(model->FacingChanged.Add([this](ICraneModel& changed) { SetFacingLeft(changed.FacingLeft()); }));
   SetFacingLeft(model->FacingLeft());
   SetBasePosition(basePosition);
@@ -56,8 +57,6 @@ void CraneViewBase::SetBasePosition(Vector3 place) {
   position = target = restPosition;
   PlaceParts();
 }
-
-LocationType CraneViewBase::GetLocationType() const { return model->ParentSegment().Definition()->locationType; }
 
 // ---- Looks
 

@@ -61,7 +61,7 @@ class CraneViewBase : public Component, public ICraneView, public IInteractable 
  private:
   enum class State { None, GrabbingCargo, MovingCargo };
   enum class ViewState { MoveForward, MoveBackward, MoveUp, MoveDown, Wait, Bored };
-  LocationType GetLocationType() const;
+  LocationType GetLocationType() const { return locationType; }
   // The claw goes on towards it at that speed, until it is called again. True when it is there.
   bool MoveTo(Vector2 worldTarget, float speedFactor);
   void UpdateOperation();
@@ -90,6 +90,7 @@ class CraneViewBase : public Component, public ICraneView, public IInteractable 
   ClipPlayer* entrance = nullptr;  // of a new crane
 
   ICraneModel* model = nullptr;
+  LocationType locationType = LocationType::Generic;
   ICraneOperationLogic* logic = nullptr;
   std::optional<bool> isUnlocked;
   State state = State::None;

@@ -8,8 +8,8 @@ class VehicleSounds {
  public:
   void PlayDeparture(Vector3 place) { Play("Sound/TruckDeparture", 0.2f, place, nextDeparture, 0.9); }
   void PlayPayment(Vector3 place) { Play("Sound/Coin", 0.25f, place, nextPayment, 0.1); }
-  void PlayTrainArrival(Vector3 place) { Play("Sound/TrainArrival", 0.2f, place, nextArrival, 2); }
-  void PlayTrainDeparture(Vector3 place) { Play("Sound/TrainDeparture", 0.25f, place, nextArrival, 2); }
+  void PlayTrainArrival(Vector3 place) { Play("Sound/TrainArrival", 0.2f, place, nextTrain, 2); }
+  void PlayTrainDeparture(Vector3 place) { Play("Sound/TrainDeparture", 0.25f, place, nextTrain, 2); }
 
  private:
   void Play(std::string_view clip, float volume, Vector3 place, double& next, double pause);
@@ -19,5 +19,5 @@ class VehicleSounds {
   Inject<GameTime> time;
   double nextDeparture = 0;
   double nextPayment = 0;
-  double nextArrival = 0;
+  double nextTrain = 0;
 };

@@ -36,8 +36,6 @@ void TrainCranesManager::Add(const CraneState& state) {
     OfferNextCrane();
     CraneUnlocked.Dispatch(bought);
   });
-  connections +=
-      crane->DisabledByUserStatusChanged.Add([this](ICraneModel& changed) { CraneDisabledByUser.Dispatch(changed); });
   cranes.push_back(crane);
   CraneCountChanged.Dispatch();
 }
@@ -54,7 +52,8 @@ bool TrainCranesManager::HasUnlockedCrane() const {
 }
 
 bool TrainCranesManager::HasWorkingCrane() const {
-  return enabled && std::any_of(cranes.begin(), cranes.end(), [](const auto& crane) { return IsWorking(*crane); });
+  return enabled && std::any_of(cranes.begin(), cranes.end(),
+                                [](const auto& crane) { return crane->IsCraneUnlocked() && !crane->DisabledByUser(); });
 }
 
 void TrainCranesManager::SetEnabled(bool wanted) {

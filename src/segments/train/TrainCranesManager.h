@@ -10,7 +10,6 @@ class TrainCranesManager {
 
   Signal<> CraneCountChanged;
   Signal<ICraneModel&> CraneUnlocked;
-  Signal<ICraneModel&> CraneDisabledByUser;  // or switched on again
 
   void Initialize(SegmentItem& segment, const ICraneConfiguration& columns);
   void SetState(const std::vector<CraneState>& states);
@@ -36,6 +35,3 @@ class TrainCranesManager {
   bool enabled = false;
   Connections connections;
 };
-
-// It has been bought, and the player has not switched it off.
-inline bool IsWorking(const ICraneModel& crane) { return crane.IsCraneUnlocked() && !crane.DisabledByUser(); }

@@ -10,6 +10,7 @@ class BuildingUpgradeMV final : public CanvasMV {
 
   Signal<> OnProcessStarted;    // it was paid here
   Signal<> OnProcessCompleted;  // while it was shown
+  Signal<>& SpedUp() { return panel.SpedUp; }
 
   void AttachTo(IBuilding& building);
 

@@ -1,0 +1,124 @@
+#include "segments/machines/screens/FleetScreenMV.h"
+
+#include "architecture/items/Entities.h"
+#include "configuration/catalogue/WorldDefinitions.h"
+#include "engine/ContextHolder.h"
+
+void FleetScreenMV::Describe(Members& m) {
+  m("speedStatMV", speedStatMV);
+  m("cargoStatMV", cargoStatMV);
+}
+
+void FleetScreenMV::Created() {
+  menu = std::make_shared<FleetScreenContext>();
+  menu->Close = [this] { CloseWindow(); };
+  menu->SelectPrevious = [this] { Step(-1); };
+  menu->SelectNext = [this] { Step(1); };
+  ContextHolder::Of(Object()).SetContext(menu);
+  Keep(menu->OfferSelected.Add([this](const OfferItemContext& selected) { Buy(*selected.model->Definition()); }));
+  Keep(stockChanged->Add([this](auto&&...) {
+    if (IsActive()) menu->UpdateOffers(*offerController);
+  }));
+}
+
+void FleetScreenMV::Start() {
+  stats = Stats();
+  StatUpgradeMV* const rows[] = {speedStatMV, cargoStatMV};
+  for (size_t i = 0; i < stats.size(); ++i) BindRow(*rows[i], stats[i]);
+  Keep(texts->Changed.Add([this] { ShowHeader(); }));
+}
+
+void FleetScreenMV::Enabled() {
+  ScreenMV::Enabled();
+  Show(page);
+}
+
+void FleetScreenMV::AttachTo(VehicleFleet& shown, int vehicle) {
+  fleet = shown;
+  offeredAt = -1;
+  Show(vehicle);
+}
+
+// ---- The ring
+
+void FleetScreenMV::Step(int pages) {
+  if (!fleet) return;
+  // The purchase page is the last, if there is one.
+  const int vehicles = fleet->Count();
+  const int count = vehicles + !headers.purchase.empty();
+  const int current = page == purchasePage ? vehicles : page;
+  const int next = count ? (current + pages + count) % count : vehicles;
+  Show(next == vehicles ? purchasePage : next);
+}
+
+void FleetScreenMV::Show(int newPage) {
+  page = newPage;
+  const bool isVehicle = IsVehicleShown();
+  menu->UpgradeMenuEnabled = isVehicle;
+  menu->PurchaseMenuEnabled = !isVehicle;
+  ShowHeader();
+  if (fleet) ShowLooks(*menu, isVehicle);
+  for (StatUpgradeMV* row : {speedStatMV, cargoStatMV})
+    if (row) row->ResetState();
+  ModelUpdate(0);
+}
+
+void FleetScreenMV::ShowHeader() {
+  if (IsVehicleShown())
+    menu->HeaderText = texts->GetText(headers.vehicle) + " " + std::to_string(page + 1);
+  else
+    menu->HeaderText = texts->GetText(headers.purchase);
+}
+
+void FleetScreenMV::ModelUpdate(float deltaTime) {
+  if (!fleet) return;
+  if (!IsVehicleShown()) return ShowOffers();
+  StatUpgradeMV* const rows[] = {speedStatMV, cargoStatMV};
+  for (size_t i = 0; i < stats.size(); ++i) rows[i]->UpdateState(deltaTime, stats[i].level(), stats[i].isMaxed());
+}
+
+// ---- A vehicle's levels
+
+void FleetScreenMV::BindRow(StatUpgradeMV& row, const VehicleStat& stat) {
+  const auto price = [this, &stat](int level) {
+    const ResourceDefinition* currency = fleet->ParentSegment().Definition()->mainResource;
+    return StatUpgradeMV::Price{double(economy->GetFinalPrice(stat.price(level), currency)), currency};
+  };
+  const auto canAfford = [this, &stat](int level) {
+    return economy->CanAfford(stat.price(level), fleet->ParentSegment().Definition()->mainResource);
+  };
+  std::vector<ParameterBinding> parameters = stat.parameters;
+  for (ParameterBinding& parameter : parameters) {  // they are also asked when the language changes
+    parameter.value = [this, value = std::move(parameter.value)](int level) {
+      return IsVehicleShown() ? value(level) : 0;
+    };
+    if (parameter.locked)
+      parameter.locked = [this, locked = std::move(parameter.locked)] { return IsVehicleShown() && locked(); };
+  }
+  row.Initialize({stat.nameKey, price, canAfford}, std::move(parameters));
+  Keep(row.OnClicked.Add([this, &stat] { Upgrade(stat); }));
+}
+
+void FleetScreenMV::Upgrade(const VehicleStat& stat) {
+  if (!IsVehicleShown()) return;
+  if (stat.tryUpgrade()) sounds->PlayPurchaseSound();
+  Show(page);
+}
+
+// ---- The next vehicle
+
+void FleetScreenMV::ShowOffers() {
+  menu->MaxItemsReached = fleet->MaxItemsReached();
+  if (std::exchange(offeredAt, fleet->Count()) != fleet->Count())
+    menu->SetOffers(offerController->Create(fleet->NewItemOffers()));
+}
+
+void FleetScreenMV::Buy(OfferDefinition& offer) {
+  if (!fleet) return;
+  // Comes late when the player is asked first.
+  fleet->TryPurchaseItem(offer, [screen = Handle<FleetScreenMV>(*this), seller = fleet](bool isBought) {
+    if (!isBought || !screen || screen->fleet != seller) return;
+    screen->sounds->PlayPurchaseSound();
+    screen->Show(seller->Count() - 1);
+  });
+}

@@ -1,0 +1,28 @@
+#pragma once
+#include "architecture/items/IOfferController.h"
+#include "architecture/items/OfferItemsCollectionContext.h"
+#include "configuration/catalogue/BookingSignals.h"
+#include "gui/ScreenMV.h"
+#include "segments/machines/VehicleFleet.h"
+
+struct VehicleUnlockScreenContext final : OfferItemsCollectionContext {
+  Property<std::string> Thumbnail{this, "Thumbnail"};
+  Action Close{this, "Close"};
+};
+
+// Sells the first vehicle of a locked station, port or airport, which opens it. Each kind has a template of its own.
+class VehicleUnlockScreenMV final : public ScreenMV {
+ public:
+  void AttachTo(VehicleFleet& shown, const OfferItems& offers, std::string_view thumbnail = {});
+
+  void Created() override;
+
+ private:
+  void Buy(OfferDefinition& offer);
+
+  Inject<IOfferController> offerController;
+  Inject<ItemsStockChangedSignal> stockChanged;
+
+  std::shared_ptr<VehicleUnlockScreenContext> sale;
+  Handle<VehicleFleet> fleet;  // segments can be made anew at any time
+};

@@ -1,0 +1,8 @@
+#pragma once
+#include "base/Context.h"
+
+// The screens of train stations.
+class TrainScreensConfig final : public Config {
+ public:
+  void Configure(Context& context) override;
+};

@@ -1,0 +1,155 @@
+#include "Boss.h"
+#include "FullHub.h"
+#include "Readable.h"
+#include "base/Log.h"
+#include "configuration/ITrainSegmentConfiguration.h"
+#include "economy/EconomySignals.h"
+#include "segments/train/TrainStationSegmentViewMediator.h"
+
+namespace {
+
+// A quiet yard, the restaurant that opens the first station, and the money for its first trains.
+void SaveYardBesideAStation(const std::filesystem::path& data) {
+  PlayerProfile profile = CreateDefaultProfile({1, "Currency.Soft", 50'000}, Language::English, 1, CargoType::Green,
+                                               "trains", SystemClock().Ticks());
+  profile.tutorialState = TutorialState::Completed;
+  auto yard = std::make_unique<TruckLoadingAreaPersistentState>();
+  yard->LocationIndex = yard->laneCount = 1;
+  auto restaurant = FullBuilding<RestaurantBuildingSegmentPersistentState>(SegmentType::TruckLoadingArea);
+  restaurant->LocationIndex = 1;
+  profile.playfieldSegmentStates.clear();
+  profile.playfieldSegmentStates.push_back(std::move(yard));
+  profile.playfieldSegmentStates.push_back(std::move(restaurant));
+  SaveProfile(data, profile);
+}
+
+// Knows what to do at a train station.
+class StationMaster : public Boss {
+ public:
+  StationMaster() : Boss("trains", SaveYardBesideAStation) {}
+
+  TrainStationSegmentViewMediator& View() {
+    for (ISegmentViewMediator& view : Get<ILocationMediator>()->GetActiveSegments(SegmentType::TrainStation))
+      return dynamic_cast<TrainStationSegmentViewMediator&>(view);
+    throw std::logic_error("no station");
+  }
+  TrainStationSegment& Station() { return View().SegmentModel(); }
+  TrainModel& Train() { return *Station().Trains().Trains().front(); }
+  TrainSlotView& Lane() { return *View().TrainSlots().front(); }
+
+  // Drags the line until the station stands in the middle.
+  void GoThere() {
+    const auto place = [this] { return At(View().Position() + Vector3(View().WidthX() / 2, 0)).x; };
+    for (int drags = 0; drags < 10 && std::abs(place() - screen.x / 2) > 60; ++drags) {
+      const float way = std::clamp(screen.x / 2 - place(), -300.f, 300.f);
+      Drag({screen.x * 0.55f - way / 2, screen.y * 0.85f}, {screen.x * 0.55f + way / 2, screen.y * 0.85f}, 20);
+      Wait(0.5);
+    }
+  }
+  bool IsStanding() { return !Station().IsLocked() && Lane().IsParked(); }
+  // From the belt to the train.
+  bool LoadUnit() {
+    const int fill = Train().CargoFill();
+    CargoMono* cargo = nullptr;
+    WaitUntil([&] { return (cargo = View().ConveyorView().GetCargo(Train().GetCargoType(), false)) != nullptr; }, 20);
+    if (!cargo) return false;
+    Wait(1);  // until it lies still
+    Drag(At(cargo->Object()), At(Lane().Position() + Vector3(0, 2)));
+    return Train().CargoFill() == fill + 1;
+  }
+  int64_t Value(TrainSegmentConfigType column, int level = 0) {
+    return Truncate(
+        Get<ITrainSegmentConfigurationDictionary>()->GetValue(0, level, column, 0, 1, LocationType::Generic));
+  }
+  void ListenToPay() {
+    pays.clear();
+    listening = Get<IEconomySignals>()->MoneyGained.Add([this](const MoneyGainedSignalParameters& gain) {
+      if (gain.GainType == MoneyGainType::TrainManualPlaced || gain.GainType == MoneyGainType::TrainManualPlacedFull)
+        pays.push_back(gain.BoostedGainAmount);
+    });
+  }
+  // Money, trains and levels are as before; the restaurant may have earned a little.
+  void ExpectTheSameAfterARestart() {
+    const int64_t money = Money();
+    const int speed = Train().SpeedLevel(), cargo = Train().CargoLevel();
+    Restart();
+    ASSERT_TRUE(Arrive());
+    EXPECT_NEAR(double(Money()), double(money), 50);
+    EXPECT_EQ(std::tuple(Train().SpeedLevel(), Train().CargoLevel()), std::tuple(speed, cargo));
+    GoThere();
+    ListenToPay();
+  }
+
+  std::vector<int64_t> pays;
+  Connection listening;
+};
+
+TEST(Trains, TheFirstStationOpensByItsLockAndItsTrainIsFilledByHand) {
+  using enum TrainSegmentConfigType;
+  StationMaster master;
+  const int errors = LoggedErrorCount();
+  ASSERT_TRUE(master.Arrive());
+  master.GoThere();
+  master.Photograph("Station-Locked");
+  int64_t money = master.Money();
+  ASSERT_TRUE(master.Tap("OverlayTrainSegmentLockMV/Lock/Lines/Offers/Unlock"));
+  master.Wait(0.6);
+  master.Photograph("Station-Unlock");
+  ASSERT_TRUE(master.Tap("TrainStationUnlockScreenMV/Card/Window/Content/Offers/OfferButton"));
+  master.Wait(0.6);
+  EXPECT_NEAR(double(money - master.Money()), double(master.Value(TrainPurchaseCost)), 50);
+  EXPECT_FALSE(master.See("TrainStationUnlockScreenMV"));
+
+  // Half loaded it arrives anew.
+  master.ListenToPay();
+  ASSERT_TRUE(master.WaitUntil([&] { return master.IsStanding(); }, 20));
+  ASSERT_TRUE(master.LoadUnit());
+  master.ExpectTheSameAfterARestart();
+  EXPECT_EQ(master.Train().CargoFill(), 0);
+  ASSERT_TRUE(master.WaitUntil([&] { return master.IsStanding(); }, 20));
+  master.TapAt(master.At(master.Lane().Position() + Vector3(0, 1.3f)));
+  master.Wait(0.6);
+  ASSERT_TRUE(master.See("TrainManagementScreenMV/Card/Window/Content/Upgrade"));
+  ExpectReadable(master, "TrainManagementScreenMV", "Train");
+  ASSERT_TRUE(master.Tap("TrainManagementScreenMV/Card/Window/Content/Upgrade/Speed/Lines/Head/Buy"));
+  EXPECT_EQ(master.Train().SpeedLevel(), 1);
+  ASSERT_TRUE(master.Tap("TrainManagementScreenMV/Card/Window/Content/Picture/Line/Next"));
+  EXPECT_TRUE(master.See("TrainManagementScreenMV/Card/Window/Content/Purchase"));
+  ExpectReadable(master, "TrainManagementScreenMV", "NextTrain");
+  ASSERT_TRUE(master.Tap("TrainManagementScreenMV/Card/Window/Head/Close"));
+
+  // The tag over the next lane leads there, too.
+  master.Wait(0.3);
+  ASSERT_TRUE(master.Tap("TrainLanePurchaseButtonOverlayMV/Lane/Buy"));
+  master.Wait(0.6);
+  ASSERT_TRUE(master.Tap("TrainManagementScreenMV/Card/Window/Content/Purchase/Offers/OfferButton"));
+  master.Wait(0.3);
+  EXPECT_EQ(master.Station().VehiclesCount(), 2);
+  EXPECT_TRUE(master.See("TrainManagementScreenMV/Card/Window/Content/Upgrade"));
+  ASSERT_TRUE(master.Tap("TrainManagementScreenMV/Card/Window/Head/Close"));
+
+  ASSERT_TRUE(master.LoadUnit());
+  ASSERT_TRUE(master.LoadUnit());
+  master.Photograph("Station-Full");
+  const int64_t unit = master.Value(TrainCargoValue) + master.Value(TrainCargoDragValue);
+  EXPECT_EQ(master.pays, (std::vector<int64_t>{unit, unit + master.Value(TrainCargoFullBonus)}));
+
+  // While it leaves, it has not gone yet: it comes again.
+  master.Wait(1);
+  master.ExpectTheSameAfterARestart();
+  ASSERT_TRUE(master.WaitUntil([&] { return master.IsStanding(); }, 20));
+  ASSERT_TRUE(master.LoadUnit());
+  ASSERT_TRUE(master.LoadUnit());
+  ASSERT_TRUE(master.WaitUntil([&] { return master.Train().IsAway(); }, 5));
+
+  // On its trip it goes on from where it was.
+  master.Wait(5);
+  const int left = master.Train().SecondsLeftUntilArrival();
+  master.ExpectTheSameAfterARestart();
+  EXPECT_TRUE(master.Train().IsAway());
+  EXPECT_LE(master.Train().SecondsLeftUntilArrival(), left);
+  ASSERT_TRUE(master.WaitUntil([&] { return master.IsStanding(); }, double(master.Value(TrainTimeDelivery)) + 5));
+  EXPECT_EQ(LoggedErrorCount(), errors);
+}
+
+}  // namespace
