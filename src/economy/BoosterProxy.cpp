@@ -38,7 +38,9 @@ int32_t SecondsUntil(int64_t end, int64_t now) {
 }  // namespace
 
 void BoosterProxy::PostConstruct() {
-  stock = stockChanged->Add([this](const std::vector<std::type_index>&) { TimersChanged(); });
+  stock = stockChanged->Add([this](const std::vector<std::type_index>& changed) {
+    if (std::find(changed.begin(), changed.end(), typeid(EntityItem)) != changed.end()) TimersChanged();
+  });
 }
 
 // ---- Groups

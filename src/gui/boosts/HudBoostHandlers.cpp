@@ -1,5 +1,7 @@
 #include "gui/boosts/HudBoostHandlers.h"
 
+#include <cmath>
+
 #include "base/Numbers.h"
 
 namespace {
@@ -78,7 +80,8 @@ void HudRainbowBoostHandler::Refresh() {
       boost->IsSpeedBoosted() || boost->IsBoostInactive() || ads->GetRVAvailable(RVContext::RainbowBoost);
   if (isShown) {
     element->IsActive = boost->IsSpeedBoosted();
-    element->TimeLeft = TimeLeftOf(*boost);
+    // In whole seconds: each change writes the text anew.
+    element->TimeLeft = std::floor(TimeLeftOf(*boost));
   }
   filled->RainbowBoost = isShown ? element : nullptr;
 }
