@@ -216,7 +216,7 @@ def train_station(m, p):
     ]
 
 
-def sea_port(m, p):
+def sea_port(m, p, index):
     return [
         *group(
             "ship",
@@ -225,7 +225,7 @@ def sea_port(m, p):
         ),
         *group(
             "first row only",
-            ("ShipType", "1 to 5: ships of 4 8 12 16 or 24 units", [2]),
+            ("ShipType", "1 to 5: ships of 4 8 12 16 or 24 units", [min(2 + index, 5)]),
             ("ShipCountRequiredForCompletion", "ships that complete the port", [4]),
             ("SPCargoValue", "pay for each unit put on the belt", [50 * p]),
             ("SPCargoDragV", "added for each drop by hand", [15 * p]),
@@ -318,14 +318,14 @@ def airport(m, p):
     ]
 
 
-SEGMENTS = {"Trucks": truck_area, "Train": train_station, "SeaPort": sea_port, "Airport": airport}
+SEGMENTS = {"Trucks": truck_area, "Train": train_station, "Airport": airport}
 
 # The cargo kinds of these segments are read at location 0 only, those of trucks everywhere.
 CARGO_KIND_PREFIX = {"Train": "T", "SeaPort": "SP", "Airport": "AP"}
 
 
-def segment_columns(kind, location, m, p):
-    columns = SEGMENTS[kind](m, p)
+def segment_columns(kind, location, index, m, p):
+    columns = sea_port(m, p, index) if kind == "SeaPort" else SEGMENTS[kind](m, p)
     if location == 0 and kind in CARGO_KIND_PREFIX:
         keys = ("CargoTypePrice", "CargoTypeValueBonus", "CargoTypeDragBonus")
         columns += cargo_kind_levels(m, p, *(CARGO_KIND_PREFIX[kind] + key for key in keys))
@@ -958,7 +958,7 @@ def segment_sheet(segments):
 
 
 def transport_sheet(kind, location, scales):
-    return segment_sheet({f"S{i}": segment_columns(kind, location, *scale) for i, scale in enumerate(scales, 1)})
+    return segment_sheet({f"S{i + 1}": segment_columns(kind, location, i, *scale) for i, scale in enumerate(scales)})
 
 
 def all_sheets():

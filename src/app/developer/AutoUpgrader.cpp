@@ -6,6 +6,7 @@
 #include "engine/Strings.h"
 #include "segments/machines/IConveyorManager.h"
 #include "segments/machines/ICraneModel.h"
+#include "segments/seaport/SeaPortShipModel.h"
 #include "segments/train/TrainModel.h"
 #include "segments/trucks/ITruckModel.h"
 
@@ -41,6 +42,7 @@ void AutoUpgrader::UpgradeOne(int locationIndex) {
   const auto isUnfinishedTrain = [](const TrainModel& train) {
     return !train.ReachedMaxCargoLevel() || !train.ReachedMaxSpeedLevel();
   };
+  const auto isUnfinishedShip = [](const SeaPortShipModel& ship) { return !ship.ReachedMaxSpeedLevel(); };
   const auto isUnfinishedBelt = [](const IConveyorManager& belt) { return belt.CanBeUpgraded(); };
   const auto isUnfinishedCrane = [](const ICraneModel& crane) {
     return crane.IsCraneUnlocked() && !crane.ReachedMaxSpeed();
@@ -49,6 +51,8 @@ void AutoUpgrader::UpgradeOne(int locationIndex) {
     truck->TryUpgradeTruck(truck->CanUpgradeCargo() ? TruckUpgradeType::Cargo : TruckUpgradeType::Speed);
   else if (TrainModel* train = query.GetTrains(locationIndex).First(isUnfinishedTrain))
     train->ReachedMaxCargoLevel() ? train->TryUpgradeSpeed() : train->TryUpgradeCargo();
+  else if (SeaPortShipModel* ship = query.GetShips(locationIndex).First(isUnfinishedShip))
+    ship->TryUpgradeSpeed();
   else if (IConveyorManager* belt = query.GetConveyers(locationIndex).First(isUnfinishedBelt))
     belt->TryPurchaseSpeedLevel();
   else if (ICraneModel* crane = query.GetCranes(locationIndex).First(isUnfinishedCrane))

@@ -61,7 +61,7 @@ void CargoMono::Drag(Vector3 position, bool overridesZDepth) {
 }
 
 void CargoMono::PickUpStart(PickUpType type) {
-  if (type == PickUpType::Player) BeginGlide();
+  BeginGlide();
   dragPosition = Position();
   dragPosition.y -= ContainerPickUpHeight * pickedAnimation;
   dragOverridesZDepth = false;
@@ -78,7 +78,7 @@ void CargoMono::PickUpStart(PickUpType type) {
 void CargoMono::PickUpEnd() {
   if (!isPickedUp) return;
   const bool fromPlayer = pickUpType == PickUpType::Player;
-  if (fromPlayer) BeginGlide();
+  BeginGlide();
   isPickedUp = false;
   handlerDisplayMode = DisplayMode::Horizontal;
   Place();

@@ -1,6 +1,8 @@
 #include "segments/machines/MachinesConfig.h"
 
+#include "segments/machines/CargoTransporterJobsController.h"
 #include "segments/machines/CargoTransporterManager.h"
+#include "segments/machines/CargoTransporterView.h"
 #include "segments/machines/CharacterSkinView.h"
 #include "segments/machines/ConveyorManager.h"
 #include "segments/machines/ConveyorViewManager.h"
@@ -12,9 +14,10 @@
 #include "segments/machines/VehicleSounds.h"
 
 void MachinesConfig::Configure(Context& context) {
-  RegisterComponents<CharacterSkinView, ConveyorView, CraneView, CranePriceTag, DropZoneIndicatorView, VehicleSection,
-                     VehicleInfoBoard>();
+  RegisterComponents<CargoTransporterView, CharacterSkinView, ConveyorView, CraneView, CranePriceTag,
+                     DropZoneIndicatorView, VehicleInfoBoard, VehicleSection>();
   context.Bind<ICraneModel>().To<CraneModel>();
+  context.Bind<CargoTransporterJobsController>().To<CargoTransporterJobsController>();
   context.Bind<CargoTransporterManager>().To<CargoTransporterManager>();
   context.Bind<IConveyorManager>().To<ConveyorManager>();
   context.Bind<IConveyorViewManager>().To<ConveyorViewManager>();

@@ -35,11 +35,12 @@ struct SeaPortTraffic final : TrafficKind {
 }  // namespace
 
 void SeaPortConfig::Configure(Context& context) {
-  RegisterComponents<RailCraneView, SeaPortCargoDropZone, SeaPortShipCaptainView, SeaPortShipView,
-                     SeaPortShipZoneView>();
+  RegisterComponents<CallbackDropReceiverView, RailCraneView, SeaPortCargoDropZone, SeaPortForkliftZoneView,
+                     SeaPortShipCaptainView, SeaPortShipView, SeaPortShipZoneView>();
   context.Bind<ISegment>(SegmentType::SeaPort).To<SeaPortSegment>();
   context.Bind<ISegmentViewMediator>(SegmentType::SeaPort).To<SeaPortSegmentViewMediator>();
   context.Bind<TrafficKind>(SegmentType::SeaPort).To<SeaPortTraffic>().AsSingleton();
+  context.Bind<SeaPortConveyor>().To<SeaPortConveyor>();
   context.Bind<SeaPortDefaultShipManager>().To<SeaPortDefaultShipManager>();
   context.Bind<SeaPortDefaultCraneManager>().To<SeaPortDefaultCraneManager>();
   context.Bind<SeaPortDefaultCraneViewManager>().To<SeaPortDefaultCraneViewManager>();

@@ -1,8 +1,12 @@
 #include "segments/seaport/SeaPortSegmentViewMediator.h"
 
+#include <algorithm>
+
 #include "base/Log.h"
 #include "base/Numbers.h"
+#include "configuration/catalogue/WorldDefinitions.h"
 #include "playfield/OverlayMesh.h"
+#include "segments/machines/CargoTransporterManager.h"
 
 using enum SeaPortSegmentConfigType;
 
@@ -17,13 +21,16 @@ void SeaPortSegmentViewMediator::Initialize(ISegment& segment, SceneObject& loca
   model = &dynamic_cast<ISeaPortSegment&>(segment);
   root = locationRoot.CreateChild("Segment: Sea Port");
   SceneObject* made = root->GetScene().Instantiate(portTemplate, *root);
-  shipZone = made ? made->Find<SeaPortShipZoneView>() : nullptr;
-  quay = made ? made->Find<SeaPortCargoDropZone>() : nullptr;
-  if (shipZone && quay) {
+  if (made) {
     made->SetLocalPosition(portPlace);
-    ConnectQuay();
+    shipZone = made->Find<SeaPortShipZoneView>();
+    quay = made->Find<SeaPortCargoDropZone>();
+    yard = made->Find<SeaPortForkliftZoneView>();
+    infoBoard = made->At("InfoBoard")->Get<VehicleInfoBoard>();
+    ConnectForklifts();
     ConnectShips();
     cranes->Initialize(model->Cranes(), *quay);
+    ConnectTaps();
   } else {
     LogError("SeaPortSegmentViewMediator: there is no port at " + std::string(portTemplate));
   }
@@ -43,7 +50,7 @@ void SeaPortSegmentViewMediator::ShowShade() {
   if (shade) shade->visible = model->IsLocked();
 }
 
-// ---- From the ship onto the quay
+// ---- The way of the cargo: from the ship onto the quay, from there to the belt, and away
 
 // The first ship comes while the zone is initialized.
 void SeaPortSegmentViewMediator::ConnectShips() {
@@ -52,23 +59,30 @@ void SeaPortSegmentViewMediator::ConnectShips() {
     quay->SetShip(shipZone->ShipView());
   });
   connections += shipZone->ShipLeaves.Add([this] { quay->SetShip(nullptr); });
-  connections += shipZone->Interacted.Add([this] { OpenShips(shipZone->CurrentShip()); });
-  shipZone->Initialize(model->Ships(), model->Configuration().GetCargoTypes(), *root);
-}
-
-void SeaPortSegmentViewMediator::OpenShips(SeaPortShipModel* ship) {
-  if (!model->IsLocked()) openShips->Dispatch(model->Ships(), ship, shipZone->Thumbnail());
-}
-
-void SeaPortSegmentViewMediator::ConnectQuay() {
   connections += quay->CargoDropped.Add([this](CargoMono& cargo, DropType dropType) { Unload(cargo, dropType); });
+  shipZone->Initialize(model->Ships(), model->Configuration().GetCargoTypes(), *root);
 }
 
 void SeaPortSegmentViewMediator::Unload(CargoMono& cargo, DropType dropType) {
   shipZone->UnloadCargo(cargo);
   shipZone->ShipView()->OfferCargo();
-  if (dropType == DropType::Manual)
-    cargoPlaced->Dispatch(PayFor(cargo, cargo.RestPosition().Flat(), Value(CargoManualBonus)));
+  yard->AddPickableCargo(cargo);
+  if (dropType == DropType::Manual) cargoPlaced->Dispatch(PayFor(cargo, Value(CargoManualBonus)));
+}
+
+void SeaPortSegmentViewMediator::ConnectForklifts() {
+  connections += yard->ForkliftFinishedCargo.Add([this](CargoMono& cargo) { Sell(cargo, Value(CargoValue)); });
+  connections += yard->ConveyorReceivedCargoManually.Add(
+      [this](CargoMono& cargo) { Sell(cargo, AddSaturating(Value(CargoValue), Value(CargoManualBonus))); });
+  connections += yard->ConveyorCargoReachedEnd.Add([](CargoMono& cargo) { cargo.Consume(); });
+  yard->Initialize(*model);
+}
+
+// A full belt takes nothing more: what was sold is gone all the same.
+void SeaPortSegmentViewMediator::Sell(CargoMono& cargo, int64_t value) {
+  quay->RemoveCargoFromSlot(cargo);
+  if (!yard->PlaceCargoOnConveyor(cargo)) cargo.Consume();
+  cargoSold->Dispatch(PayFor(cargo, value));
 }
 
 // ---- Pay
@@ -77,9 +91,51 @@ int64_t SeaPortSegmentViewMediator::Value(SeaPortSegmentConfigType type) const {
   return Truncate(model->Configuration().GetValue(0, type, 1));
 }
 
-CargoDeliverySignalParameters SeaPortSegmentViewMediator::PayFor(const CargoMono& cargo, Vector2 place,
-                                                                 int64_t value) const {
-  return {
-      cargo.cargoType,         1, value, model->Ships().Ships().front()->CargoResource(), place, model->LocationIndex(),
-      model->GetLocationType()};
+CargoDeliverySignalParameters SeaPortSegmentViewMediator::PayFor(const CargoMono& cargo, int64_t value) const {
+  return {cargo.cargoType,
+          1,
+          value,
+          model->Ships().ParentSegment().Definition()->mainResource,
+          cargo.RestPosition().Flat(),
+          model->LocationIndex(),
+          model->GetLocationType()};
+}
+
+// ---- What the player taps
+
+void SeaPortSegmentViewMediator::ConnectTaps() {
+  CargoTransporterManager& forklifts = model->Forklifts();
+  connections += shipZone->Interacted.Add([this] { OpenShips(shipZone->CurrentShip()); });
+  connections += infoBoard->Clicked.Add(
+      [this] { OpenShips(model->Ships().MaxItemsReached() ? shipZone->CurrentShip() : nullptr); });
+  connections += yard->ForkliftSelected.Add([this, &forklifts](CargoTransporterModel& forklift) {
+    if (!model->IsLocked()) openForklifts->Dispatch(forklifts, &forklift);
+  });
+  connections += yard->ForkliftManagementBuildingSelected.Add([this, &forklifts] {
+    if (!model->IsLocked()) openForklifts->Dispatch(forklifts, forklifts.FirstToManage());
+  });
+  connections += yard->ConveyorInteracted.Add([this](IUpgradeableConveyorEntity& conveyor) {
+    if (!model->IsLocked()) openConveyor->Dispatch(conveyor);
+  });
+}
+
+void SeaPortSegmentViewMediator::OpenShips(SeaPortShipModel* ship) {
+  if (!model->IsLocked()) openShips->Dispatch(model->Ships(), ship, shipZone->Thumbnail());
+}
+
+void SeaPortSegmentViewMediator::Update(float) {
+  if (infoBoard) ShowInfoBoard();
+}
+
+// A ship that is not away keeps the time that its row showed last.
+void SeaPortSegmentViewMediator::ShowInfoBoard() {
+  const SeaPortDefaultShipManager& ships = model->Ships();
+  int upgrades = ships.Count() > 0 && ships.CanAffordNewItem() ? 1 : 0;
+  for (size_t i = 0; i < ships.Ships().size(); ++i) {
+    const SeaPortShipModel& ship = *ships.Ships()[i];
+    const bool isAway = ship.GetDeliveryState() == SeaPortShipModel::DeliveryState::WaitForDriveToHarbour;
+    infoBoard->ShowVehicle(i, isAway ? std::optional(float(ship.SecondsLeftUntilArrival())) : std::nullopt);
+    upgrades = std::max(upgrades, ship.GetAvaliableUpgradesCount());
+  }
+  infoBoard->ShowUpgrades(upgrades);
 }

@@ -5,6 +5,7 @@
 #include "segments/machines/MachineSignals.h"
 #include "segments/seaport/ISeaPortSegment.h"
 #include "segments/seaport/SeaPortDefaultCraneViewManager.h"
+#include "segments/seaport/SeaPortForkliftZoneView.h"
 #include "segments/seaport/SeaPortShipZoneView.h"
 
 // Builds what is seen of a port, passes its cargo on from the ship over the quay to the belt, and asks for the pay.
@@ -13,7 +14,7 @@ class SeaPortSegmentViewMediator final : public ISegmentViewMediator {
   ~SeaPortSegmentViewMediator() override;
 
   void Initialize(ISegment& segment, SceneObject& locationRoot) override;
-  void Update(float) override {}
+  void Update(float deltaTime) override;
 
   ISegment& Segment() const override { return *model; }
   Vector3 Position() const override { return root->Position(); }
@@ -22,10 +23,13 @@ class SeaPortSegmentViewMediator final : public ISegmentViewMediator {
 
  private:
   void ConnectShips();
-  void ConnectQuay();
+  void ConnectForklifts();
+  void ConnectTaps();
   void Unload(CargoMono& cargo, DropType dropType);
+  void Sell(CargoMono& cargo, int64_t value);
+  void ShowInfoBoard();
   void OpenShips(SeaPortShipModel* ship);
-  CargoDeliverySignalParameters PayFor(const CargoMono& cargo, Vector2 place, int64_t value) const;
+  CargoDeliverySignalParameters PayFor(const CargoMono& cargo, int64_t value) const;
   int64_t Value(SeaPortSegmentConfigType type) const;
   void ShowShade();
 
@@ -33,11 +37,15 @@ class SeaPortSegmentViewMediator final : public ISegmentViewMediator {
   Inject<SeaPortCargoPlacedManualSignal> cargoPlaced;
   Inject<SeaPortFinishedCargoSignal> cargoSold;
   Inject<OpenSeaPortShipManagementScreenSignal> openShips;
+  Inject<OpenSeaPortForkliftManagementScreenSignal> openForklifts;
+  Inject<OpenConveyorUpgradeScreenSignal> openConveyor;
 
   ISeaPortSegment* model = nullptr;
   Handle<SceneObject> root;
   SeaPortShipZoneView* shipZone = nullptr;
   SeaPortCargoDropZone* quay = nullptr;
+  SeaPortForkliftZoneView* yard = nullptr;
+  VehicleInfoBoard* infoBoard = nullptr;
   Handle<MeshView> shade;
   Connections connections;
 };
