@@ -66,6 +66,7 @@ constexpr Opening openings[] = {
          if (auto* restaurant = dynamic_cast<RestaurantBuildingSegment*>(&building))
            game.Playfield().Get<OpenRestaurantWindowSignal>()->Dispatch(*restaurant);
      }},
+    {"the world map", [](Game& game) { game.Playfield().Get<OpenWorldMapMenuSignal>()->Dispatch(); }},
     {"all banks", [](Game& game) { game.Playfield().Get<OpenWorldMapBankWindowSignal>()->Dispatch(); }},
     {"the research lab", [](Game& game) { game.Playfield().Get<OpenResearchScreenSignal>()->Dispatch(false); }},
     {"the booster menu",

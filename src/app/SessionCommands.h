@@ -5,6 +5,7 @@
 #include "economy/RainbowBird.h"
 #include "gui/idle/IdleCashMediator.h"
 #include "gui/idle/IdleGainsOverviewMediator.h"
+#include "gui/worldmap/WorldMapMenuMediator.h"
 #include "profile/IProfileController.h"
 #include "profile/IProfileModel.h"
 #include "runtime/gdpr/RevokeGDPRMediator.h"
@@ -31,6 +32,7 @@ class InitializeMediatorsCommand {
   Inject<IdleCashMediator> idleCash;
   Inject<IdleGainsOverviewMediator> idleGainsOverview;
   Inject<RainbowBird> rainbowBird;
+  Inject<WorldMapMenuMediator> worldMap;
 };
 
 class InitializeUpdateControllerCommand {

@@ -22,7 +22,7 @@ std::string_view ConfigurationTable::NameOfMember(int member) const {
 double ConfigurationTable::Value(int index, int member, double fallback, const LookupMessages* messages) const {
   const std::vector<double>* column = Column(member);
   if (column && index >= 0 && size_t(index) < column->size()) return (*column)[size_t(index)];
-  if (messages) LogLack(index, member, *messages);
+  if (messages && logged.insert({index, member}).second) LogLack(index, member, *messages);
   return column && index >= 0 && !column->empty() ? column->back() : fallback;
 }
 

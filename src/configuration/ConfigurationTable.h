@@ -1,6 +1,8 @@
 #pragma once
+#include <set>
 #include <span>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "configuration/ConfigurationKeys.h"
@@ -27,7 +29,7 @@ class ConfigurationTable {
   }
 
   // Past the end of a column its last value counts; the fallback is the answer when there is none. What the sheets lack
-  // is logged, unless there are no messages for it.
+  // is logged once, unless there are no messages for it.
   double Value(int index, int member, double fallback, const LookupMessages* messages) const;
 
   // Nothing for a column that the sheets lack.
@@ -42,4 +44,5 @@ class ConfigurationTable {
 
   std::vector<const std::vector<double>*> byMember;
   std::span<const std::string_view> memberNames;
+  mutable std::set<std::pair<int, int>> logged;  // index and member
 };

@@ -18,6 +18,7 @@
 #include "economy/SpeedBoostManager.h"
 #include "economy/SuperBuildingBoosterController.h"
 #include "economy/UnlockCriteria.h"
+#include "economy/UpgradeCargoCommand.h"
 #include "runtime/SessionSignals.h"
 
 namespace {
@@ -65,6 +66,7 @@ void EconomyConfig::Configure(Context& context) {
   context.OnSignal<StartSessionSignal>().Run<StartEconomyCommand>().Once();
   context.OnSignal<EconomyExecuteOfferItemSignal>().Run<EconomyExecuteOfferItemCommand>();
   context.OnSignal<EconomyExecuteOfferDefinitionSignal>().Run<EconomyExecuteOfferDefinitionCommand>();
+  context.OnSignal<UpgradeCargoSignal>().Run<UpgradeCargoCommand>();
   context.OnSignal<IdleTimeCalculatedSignal>().Run<CalculateIdleGainsCommand>();
   context.OnSignal<ApplicationUnPausedSignal>().Run<CalculateIdleGainsCommand>();
   context.OnSignal<ProcessIdleGainsSignal>().Run<ProcessIdleGainsCommand>();

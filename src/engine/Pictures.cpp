@@ -3,6 +3,7 @@
 #include <SDL2/SDL.h>
 #include <SDL2/SDL_image.h>
 
+#include <algorithm>
 #include <charconv>
 #include <cmath>
 #include <cstring>
@@ -185,12 +186,16 @@ const Raster* Pictures::Show(std::string_view path, int width, int height, bool 
   }
   if (!exact) {
     const auto nearIndex = near ? near - picture.shown.data() : 0;
-    picture.shown.push_back({width, height, mirrored, frame, frame, nullptr});
+    picture.shown.push_back({width, height, mirrored, frame, frame});
     exact = &picture.shown.back();
     if (near) near = &picture.shown[size_t(nearIndex)];
   }
   if (exact->lastFrame < frame - 1) exact->firstFrame = frame;
   exact->lastFrame = frame;
+  if (exact->making.valid()) {
+    exact->raster = exact->making.get();
+    bytes += exact->raster->Bytes();
+  }
   if (exact->raster) return exact->raster.get();
 
   // What grows or shrinks would need a new raster in every frame.
@@ -204,13 +209,26 @@ const Raster* Pictures::Show(std::string_view path, int width, int height, bool 
   return exact->raster.get();
 }
 
+void Pictures::Prepare(std::string_view path, int width, int height) {
+  Picture& picture = Find(path);
+  if (picture.size.x <= 0 || width <= 0 || height <= 0 || double(width) * height > mostPixels) return;
+  const auto known = std::find_if(picture.shown.begin(), picture.shown.end(), [=](const Shown& shown) {
+    return shown.width == width && shown.height == height && !shown.mirrored;
+  });
+  if (known == picture.shown.end()) return picture.shown.push_back({width, height, false, frame, frame});
+  known->lastFrame = frame;
+  // A window that is being resized asks for another size in each frame.
+  if (known->raster || known->making.valid() || frame - known->firstFrame < framesToRest) return;
+  known->making = std::async(std::launch::async, Rasterize, picture.file, picture.svg, width, height, false);
+}
+
 void Pictures::NextFrame() {
   ++frame;
   const bool full = bytes > mostBytes;
   if (!full && frame % 64 != 0) return;
   for (auto& [path, picture] : pictures)
     std::erase_if(picture.shown, [&](const Shown& shown) {
-      if (shown.lastFrame >= frame - 2 || (shown.raster && !full)) return false;
+      if (shown.lastFrame >= frame - 2 || ((shown.raster || shown.making.valid()) && !full)) return false;
       if (shown.raster) bytes -= shown.raster->Bytes();
       return true;
     });

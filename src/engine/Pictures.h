@@ -1,5 +1,6 @@
 #pragma once
 #include <filesystem>
+#include <future>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -26,6 +27,8 @@ class Pictures {
   Vector2 SizeOf(std::string_view path);
   // The picture for that many pixels. While its size keeps changing this may be one of another size, to be scaled.
   const Raster* Show(std::string_view path, int width, int height, bool mirrored);
+  // Has it made in the background, for the moment when it is shown at that size. Again in each frame that it may come.
+  void Prepare(std::string_view path, int width, int height);
   // Frees what is no longer shown when there is too much of it. Pointers from Show hold until then.
   void NextFrame();
 
@@ -36,7 +39,8 @@ class Pictures {
     bool mirrored;
     int64_t firstFrame;
     int64_t lastFrame;
-    std::unique_ptr<Raster> raster;  // made when the size has come to rest
+    std::unique_ptr<Raster> raster = nullptr;  // made when the size has come to rest
+    std::future<std::unique_ptr<Raster>> making = {};
   };
   struct Picture {
     std::filesystem::path file;

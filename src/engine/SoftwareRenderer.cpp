@@ -105,6 +105,10 @@ void SoftwareRenderer::DrawPicture(std::string_view path, Rectangle target, cons
   list.Copy(*raster, area.left, area.top, ink, clip);
 }
 
+void SoftwareRenderer::PreparePicture(std::string_view path, Vector2 size) {
+  pictures.Prepare(path, std::max(1, Round(size.x)), std::max(1, Round(size.y)));
+}
+
 void SoftwareRenderer::DrawRepeated(std::string_view path, Rectangle target, const PictureOptions& options, Ink ink) {
   const Raster* raster =
       pictures.Show(path, std::max(1, Round(options.repeat.x)), std::max(1, Round(options.repeat.y)), options.mirrored);

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <numbers>
 
+#include "engine/Canvas.h"
 #include "engine/Easing.h"
 #include "engine/LayoutRect.h"
 #include "engine/PictureNames.h"
@@ -55,6 +56,30 @@ void Entrance::Update(float delta) {
 void Entrance::Show(float share) {
   Rect().zoom = Lerp(0.3f, 1.f, Easing::Ease(Easing::EaseType::BackOut, share));
   Rect().alpha = std::min(1.f, 2 * share);
+}
+
+// It is drawn when there is a window at all.
+void PicturesAhead::Draw(IRenderer& renderer, const Placement&) {
+  if (!std::exchange(isCollected, true))
+    if (const auto root = templates->Load("GUI/Canvas Prefabs/" + screen)) Collect(*root);
+  for (const Picture& picture : pictures)
+    renderer.PreparePicture(picture.path, picture.size * GetCanvas()->ScaleFactor());
+}
+
+void PicturesAhead::Collect(const TemplateNode& node) {
+  for (const TemplateNode::Part& part : node.parts) {
+    const std::string* picture = part.element.Find("picture");
+    const std::string* width = part.element.Find("width");
+    const std::string* height = part.element.Find("height");
+    Vector2 room;
+    if (!picture || !width || !height || !FromText(*width + ' ' + *height, room)) continue;
+    const std::string path = GuiPicturePath(*picture);
+    if (picture->starts_with('{') || GetCanvas()->Borders().BorderOf(path) > 0) continue;
+    const Vector2 natural = GetCanvas()->Measures().PictureSize(path);
+    if (natural.x > 0 && natural.y > 0)
+      pictures.push_back({path, natural * std::min(room.x / natural.x, room.y / natural.y)});
+  }
+  for (const auto& child : node.children) Collect(*child);
 }
 
 void Drop::Enabled() {

@@ -4,6 +4,7 @@
 #include "engine/Input.h"
 #include "engine/Scene.h"
 #include "engine/Sprite.h"
+#include "engine/Templates.h"
 #include "gui/IGuiWindowQuery.h"
 
 // Small effects that templates put on their objects.
@@ -48,6 +49,26 @@ class Entrance final : public Element {
   Inject<IGuiWindowQuery> windows;
   float delay = 0;  // so that neighbours come one after the other
   float time = 0;
+};
+
+// Has a screen's pictures made while the control that opens it is shown, so that a rich one opens at once:
+// <HudButton ...><PicturesAhead screen="WorldMapMenuMV"/></HudButton>
+class PicturesAhead final : public Element {
+ public:
+  void Describe(Members& m) override { m("screen", screen); }
+  void Draw(IRenderer& renderer, const Placement& placement) override;
+
+ private:
+  void Collect(const TemplateNode& node);
+
+  Inject<Templates> templates;
+  std::string screen;
+  struct Picture {
+    std::string path;
+    Vector2 size;  // in the canvas's units
+  };
+  std::vector<Picture> pictures;  // with a size of their own in the screen's template
+  bool isCollected = false;
 };
 
 // Lets a control drop into its place when it appears.

@@ -7,6 +7,7 @@
 #include "gui/SmallPopups.h"
 #include "gui/idle/IdleCashMediator.h"
 #include "gui/idle/IdleGainsOverviewMediator.h"
+#include "gui/worldmap/WorldMapMenuMediator.h"
 
 namespace {
 
@@ -26,7 +27,7 @@ void GuiConfig::Configure(Context& context) {
                      FloatingMessageOverlayMV, FloatingMessageInstance, PopupAdPlaceholderMV, StoreDialogMV,
                      PopupDiskFull, PopupQuitApplicationMV, PopupResetProgressMV, PopupIdleCashMV, PopupSurveyMV,
                      PopupRateAppMV, RatingStar, RatingStarsBlock, UISpriteShine, SpriteShine, GlowAnimator, Entrance,
-                     Drop, UIPositionResetComponent, UISafeAreaAdjuster>();
+                     Drop, PicturesAhead, UIPositionResetComponent, UISafeAreaAdjuster>();
   context.Bind<PopupGUIManager>().To<PopupGUIManager>().AsSingleton();
   context.Bind<IGuiWindowQuery, GuiPlayfieldInteractionStateView>()
       .To<GuiPlayfieldInteractionStateView>()
@@ -34,6 +35,9 @@ void GuiConfig::Configure(Context& context) {
   context.Bind<IAnimatedTransitionMediator>().To<AnimatedTransitionMediator>().AsSingleton();
   context.Bind<IdleCashMediator>().To<IdleCashMediator>().AsSingleton();
   context.Bind<IdleGainsOverviewMediator>().To<IdleGainsOverviewMediator>().AsSingleton();
+  context.Bind<WorldMapMenuProxy>().To<WorldMapMenuProxy>().AsSingleton();
+  context.Bind<LandmarkWorldMapProxy>().To<LandmarkWorldMapProxy>().AsSingleton();
+  context.Bind<WorldMapMenuMediator>().To<WorldMapMenuMediator>().AsSingleton();
   context.OnSignal<ContextStartSignal>().Run<CreatePopupQueueCommand>().Once();
   AddScreen<OpenSettingsScreenSignal>(context, &SettingsScreenMV::Initialize, {.enabledFirst = true});
 }

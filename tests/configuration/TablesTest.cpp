@@ -27,6 +27,8 @@ TEST_F(Tables, LogWhatTheyLackAndAnswerWithFallbacks) {
   EXPECT_EQ(economy.GetPrice(5, EconomyType::StartingMoney), 60);
   EXPECT_EQ(Errors(), Lines{"Configuration: GetPrice: level 5 is outside of defined values for type StartingMoney. Max "
                             "value will be provided instead."});
+  EXPECT_EQ(economy.GetPrice(5, EconomyType::StartingMoney), 60);
+  EXPECT_EQ(Errors(), Lines{});  // once is enough
   EXPECT_EQ(economy.GetPrice(-1, EconomyType::StartingMoney), 2147483647);
   EXPECT_EQ(Errors(), Lines{"Configuration: GetPrice: Unable to process request for level:-1"});
   EXPECT_EQ(configuration->GetIdleEconomyValue(0, IdleEconomyTypes::MaxIdleTimeHours), 0);

@@ -3,6 +3,7 @@
 #include "app/developer/PopupDevMenuMV.h"
 #include "architecture/items/OfferController.h"
 #include "configuration/catalogue/BookingConfig.h"
+#include "economy/MetricProxy.h"
 #include "gui/GuiFixture.h"
 #include "gui/hud/HudConfig.h"
 #include "gui/hud/HudHandlers.h"
@@ -72,6 +73,8 @@ class HudFixture : public SegmentsFixture {
     context.Bind<IAnimatedTransitionMediator>().ToValue(transition);
     context.Bind<IOfferController>().To<OfferController>().AsSingleton();
     context.Bind<ConfigSandbox>().To<ConfigSandbox>();
+    context.Bind<IMetricProxy>().To<MetricProxy>().AsSingleton();
+    context.Bind<WorldMapMenuProxy>().To<WorldMapMenuProxy>().AsSingleton();
     context.AddConfig<BookingConfig>();
     context.AddConfig<CanvasLayerConfig>();
     context.AddConfig<TutorialPointsConfig>();

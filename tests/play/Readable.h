@@ -2,6 +2,14 @@
 #include "Player.h"
 #include "configuration/ILocalizationController.h"
 #include "engine/Controls.h"
+#include "engine/ScrollView.h"
+
+// Whether a list around it can bring it to the screen.
+inline bool CanBeScrolledTo(const SceneObject& control) {
+  for (const SceneObject* above = &control; above; above = above->Parent())
+    if (above->Get<ScrollView>()) return true;
+  return false;
+}
 
 // In every language, on common, narrow and wide screens: nothing is cut off, no button is off the screen.
 inline void ExpectReadable(Player& player, const std::string& name, std::string picture = {}) {
@@ -18,7 +26,8 @@ inline void ExpectReadable(Player& player, const std::string& name, std::string 
       for (Text* text : canvas.FindAll<Text>(false)) EXPECT_TRUE(text->Fits()) << where << ": " << text->text;
       for (const Button* button : canvas.FindAll<Button>(false)) {
         const Rectangle area = button->Rect().ScreenArea();
-        EXPECT_TRUE(area.x >= 0 && area.y >= 0 && area.Right() <= shape.x && area.Top() <= shape.y)
+        EXPECT_TRUE(area.x >= 0 && area.Right() <= shape.x &&
+                    ((area.y >= 0 && area.Top() <= shape.y) || CanBeScrolledTo(button->Object())))
             << where << ": " << button->Object().name;
       }
       if (language == Language::English || language == Language::German || language == Language::Japanese)

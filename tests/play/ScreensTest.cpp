@@ -19,6 +19,7 @@
 #include "engine/Controls.h"
 #include "gui/IAnimatedTransitionMediator.h"
 #include "gui/hud/HudSignals.h"
+#include "gui/worldmap/WorldMapMenuProxy.h"
 #include "playfield/IHotelSegment.h"
 #include "playfield/camera/ICameraTransformationProvider.h"
 #include "playfield/input/IInputModel.h"
@@ -199,6 +200,13 @@ class Visitor : public Player {
     Tap(control);
     Get<CloseAllUiScreensSignal>()->Dispatch();
   }
+  // Leaves only what opens over the map.
+  void TapOnMap(const std::string& place) {
+    Tap("WorldMap/Button");
+    Wait(0.2);
+    Tap("WorldMapMenuMV/World/" + place);
+    Get<CloseUIScreenSignal>()->Dispatch("WorldMapMenuMV");
+  }
 
   // The way in which the economy sells what costs gems.
   void Buy(std::string_view offer) {
@@ -305,6 +313,15 @@ const Visit visits[] = {
      [](Visitor& player) { player.Get<OpenWorldMapBankWindowSignal>()->Dispatch(); }},
     {"ResearchScreenMV", End::Closes, [](Visitor& player) { player.Get<OpenResearchScreenSignal>()->Dispatch(false); }},
 
+    {"WorldMapMenuMV", End::Closes, [](Visitor& player) { player.Tap("WorldMap/Button"); }},
+    {"PopupWorldMapComingSoonMV", End::Closes, [](Visitor& player) { player.TapOnMap("Location03/ComingSoon"); }},
+    {"PopupWorldMapLocation02TeaserMV", End::Closes, [](Visitor& player) { player.TapOnMap("Location02/Teaser"); }},
+    {"PopupWorldMapLocation03TeaserMV", End::Closes,
+     [](Visitor& player) {
+       player.Get<WorldMapMenuProxy>()->UnlockLocation(WorldMapLocation::Location02);
+       player.TapOnMap("Location03/Teaser");
+     }},
+
     {"PopupQuitApplicationMV", End::Closes, [](Visitor& player) { player.Press(Key::Escape); }},
     {"PopupDevMenuMV", End::Closes,
      [](Visitor& player) {
@@ -395,9 +412,9 @@ const Visit visits[] = {
      [](Visitor& player) { player.Get<IAnimatedTransitionMediator>()->StartTransition([] {}); }},
 };
 
-// Whether an English word is left: "Speed", but not "10K", "v. 1", or the units, which are the same in every language.
+// Whether an English word is left: "Speed", but not "10K", "v. 1", or units and names that are the same everywhere.
 bool HasWord(std::string_view text) {
-  for (const std::string_view unit : {" lvl", " sec", "/Min", "/Sec", " Truck"})
+  for (const std::string_view unit : {" lvl", " sec", "/Min", "/Sec", " Truck", "Tollbrook"})
     if (text.ends_with(unit)) return false;
   const auto isLetter = [](char c) { return c >= 'a' && c <= 'z'; };
   return std::adjacent_find(text.begin(), text.end(), [&](char a, char b) { return isLetter(a) && isLetter(b); }) !=
@@ -619,10 +636,12 @@ TEST(MainView, LeavesTheYardToThePlayer) {
 
 // A new template needs a line in one of the tables above.
 TEST(Templates, AreAllTriedHere) {
-  std::set<std::string> tried{"LoadingScreenMV", "PopupIdleCashMV"};  // that one pays: see AwayTest.cpp
+  std::set<std::string> tried{"LoadingScreenMV", "PopupIdleCashMV",  // that one pays: see AwayTest.cpp
+                              "CargoShopMV"};                        // only old hubs have one: CargoShopTest.cpp
   for (const Visit& visit : visits) tried.insert(visit.canvas);
   for (const Notice& notice : notices) tried.insert(notice.canvas);
   for (const auto& file : std::filesystem::directory_iterator("assets/GUI/Canvas Prefabs")) {
+    if (!file.is_regular_file()) continue;  // parts of screens
     const std::string name = file.path().stem().string();
     const bool isOpen = std::any_of(std::begin(openCanvases), std::end(openCanvases),
                                     [&](const char* start) { return name.starts_with(start); });

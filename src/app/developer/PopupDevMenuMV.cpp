@@ -73,6 +73,10 @@ void PopupDevMenuMV::Initialize(const std::any& parameters) {
     tutorial->ForceComplete();
     closeAllScreens->Dispatch();
   };
+  UnlockLocation = [this] {
+    if (const int next = worldMap->GetTargetUnlockLocationID(); next > 0)
+      worldMap->UnlockLocation(WorldMapLocation(next));
+  };
   SwitchConfigSandbox = [this] {
     sandbox->SetMode(!sandbox->GetMode());
     reload->Dispatch();

@@ -10,6 +10,7 @@
 #include "engine/GameTime.h"
 #include "gui/IAnimatedTransitionMediator.h"
 #include "gui/PopupMV.h"
+#include "gui/worldmap/WorldMapMenuProxy.h"
 #include "playfield/ILocationMediator.h"
 #include "playfield/PlayfieldSignals.h"
 #include "profile/IProfileModel.h"
@@ -52,6 +53,7 @@ class PopupDevMenuMV final : public PopupMV {
   Action SwitchToLocation1{this, "SwitchToLocation1", [this] { SwitchToLocation(1); }};
   Action SwitchToLocation2{this, "SwitchToLocation2", [this] { SwitchToLocation(2); }};
   Action SwitchToLocation3{this, "SwitchToLocation3", [this] { SwitchToLocation(3); }};
+  Action UnlockLocation{this, "UnlockLocation"};  // the next one of the world map
   Action SwitchConfigSandbox{this, "SwitchConfigSandbox"};
   Action SwitchFpsCounter{this, "SwitchFpsCounter"};
   Action HideOverlays{this, "HideOverlays"};
@@ -72,6 +74,7 @@ class PopupDevMenuMV final : public PopupMV {
   Inject<IResearchController> research;
   Inject<ITutorialManager> tutorial;
   Inject<ILocationMediator> locations;
+  Inject<WorldMapMenuProxy> worldMap;
   Inject<IProfileModel> profile;
   Inject<IAnimatedTransitionMediator> transition;
   Inject<ConfigSandbox> sandbox;

@@ -10,6 +10,14 @@ SpecialEventItem* ActiveSpecialEvent(const IItemManager& items) {
   return nullptr;
 }
 
+bool EndsSoon(const SpecialEventItem& event, const IItemManager& items, int64_t now) {
+  if (!event.IsRunning()) return false;
+  for (const SpecialEventDateDefinition* date : items.Definitions().GetDefinitions<SpecialEventDateDefinition>())
+    if (date->specialEvent == event.Definition() && date->specialEventDateId == event.eventDateId)
+      return event.expireTime - now < date->eventEndsSoonDuration;
+  return false;
+}
+
 // ---- Balances
 
 ResourceDefinition& HudCurrencyIndicatorsHandler::MainCurrency() const {

@@ -20,6 +20,8 @@
 
 // Counts down or runs; none while there is no event.
 SpecialEventItem* ActiveSpecialEvent(const IItemManager& items);
+// It runs, and not for long any more.
+bool EndsSoon(const SpecialEventItem& event, const IItemManager& items, int64_t now);
 
 // The money of the location on screen, the hard currency, and what comes in by itself.
 class HudCurrencyIndicatorsHandler final : public IHudHandler {

@@ -19,7 +19,7 @@ void HudMediator::Initialize() {
   connections += worldMapChanged->Add([this] { Build(); });
   connections += updates->Register(
       [this](float) {
-        if (const SpecialEventItem* event = ActiveSpecialEvent(*items)) hud->IsEventEndsSoon = EndsSoon(*event);
+        if (const SpecialEventItem* event = ActiveSpecialEvent(*items)) hud->IsEventEndsSoon = EndsSoon(*event, *items, clock->Ticks());
       },
       1);
 }
@@ -29,7 +29,7 @@ void HudMediator::Build() {
   hud = std::make_shared<HudContext>();
   const SpecialEventItem* event = ActiveSpecialEvent(*items);
   hud->IsEventLocation = !IsGeneric();
-  hud->IsEventEndsSoon = event && EndsSoon(*event);
+  hud->IsEventEndsSoon = event && EndsSoon(*event, *items, clock->Ticks());
   hud->SelectEscape = [this] { createPopup->Dispatch(PopupParameters<PopupQuitApplicationMV>({}, quitPopupOrder)); };
 
   AddElements(true);
@@ -56,12 +56,4 @@ void HudMediator::AddElements(bool fromStart) {
 // None of them can keep the others from leaving.
 void HudMediator::Clear() {
   for (const auto& handler : std::exchange(handlers, {})) Guarded("HudMediator", [&] { handler->Unregister(); });
-}
-
-bool HudMediator::EndsSoon(const SpecialEventItem& event) const {
-  if (!event.IsRunning()) return false;
-  for (const SpecialEventDateDefinition* date : items->Definitions().GetDefinitions<SpecialEventDateDefinition>())
-    if (date->specialEvent == event.Definition() && date->specialEventDateId == event.eventDateId)
-      return event.expireTime - clock->Ticks() < date->eventEndsSoonDuration;
-  return false;
 }

@@ -24,7 +24,6 @@ class HudMediator final {
   void Clear();
 
   bool IsGeneric() const { return locations->ActiveLocation() == LocationType::Generic; }
-  bool EndsSoon(const SpecialEventItem& event) const;
 
   Inject<Context> context;
   Inject<ITutorialManager> tutorial;

@@ -22,5 +22,6 @@ struct OpenBoosterMenuSignal : Signal<BoosterMenuPage> {};
 struct OpenProfitBoosterMenuSignal : Signal<ResourceDefinition&> {};
 struct OpenDailyRewardsMenuSignal : Signal<> {};
 struct OpenWorldMapMenuSignal : Signal<> {};
+struct OpenWorldMapBankWindowSignal : Signal<> {};  // the banks of all locations, from the world map
 struct OpenResearchScreenSignal : Signal<bool> {};  // true: from the world map
 struct OpenIdleGainsOverviewSignal : Signal<const ResourceDefinition&> {};

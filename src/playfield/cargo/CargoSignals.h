@@ -9,6 +9,8 @@ class ResourceDefinition;
 struct CargoPickUpStartedSignal : Signal<CargoType, SegmentType, SegmentSubtype> {};
 // The hand is empty again, whatever became of the cargo.
 struct CargoPickUpEndedSignal : Signal<> {};
+// The player wants the next level of a cargo kind: for which kind of segments, and at which location.
+struct UpgradeCargoSignal : Signal<SegmentType, CargoType, int, LocationType> {};
 // The level of a cargo kind has risen.
 struct CargoUpgradedSignal : Signal<CargoType> {};
 

@@ -27,5 +27,3 @@ struct OpenRestaurantWindowSignal : Signal<RestaurantBuildingSegment&> {};
 // The cargo shop of the line that the office serves.
 struct OpenCargoShopSignal : Signal<SalesOfficeSegment&> {};
 struct OpenBankWindowSignal : Signal<BankBuildingSegment&> {};
-// The banks of all locations, from the world map.
-struct OpenWorldMapBankWindowSignal : Signal<> {};

@@ -12,6 +12,7 @@
 #include "segments/buildings/screens/BuildingConstructionScreenMV.h"
 #include "segments/buildings/screens/BuildingRequesitesScreenMV.h"
 #include "segments/buildings/screens/BuildingUpgradeScreens.h"
+#include "segments/buildings/screens/CargoShopMV.h"
 #include "segments/buildings/screens/WorldMapBankUpgradeScreenMV.h"
 
 namespace {
@@ -36,7 +37,7 @@ class OfferBreakthroughsCommand {
 }  // namespace
 
 void BuildingScreensConfig::Configure(Context& context) {
-  RegisterComponents<BuildingUpgradeMV, StatUpgradeMV, ParameterIndicatorMV>();
+  RegisterComponents<BuildingUpgradeMV, StatUpgradeMV, ParameterIndicatorMV, CargoShopElementMV, CargoUpgradeMV>();
 
   const auto isLab = [](BuildingType type, const auto&...) { return type == BuildingType::Lab; };
   const auto isOther = [](BuildingType type, const auto&...) { return type != BuildingType::Lab; };
@@ -56,6 +57,7 @@ void BuildingScreensConfig::Configure(Context& context) {
   AddScreen<OpenHotelWindowSignal, HotelUpgradeScreenMV>(context, attach);
   AddScreen<OpenRestaurantWindowSignal, RestaurantUpgradeScreenMV>(context, attach);
   AddScreen<OpenBankWindowSignal, BankUpgradeScreenMV>(context, attach);
+  AddScreen<OpenCargoShopSignal>(context, &CargoShopMV::AttachTo);
   AddScreen<OpenWorldMapBankWindowSignal, WorldMapBankUpgradeScreenMV>(context,
                                                                        [](auto&) {});  // finds its banks itself
 

@@ -13,6 +13,8 @@ class BuildingUpgradeMV final : public CanvasMV {
   Signal<>& SpedUp() { return panel.SpedUp; }
 
   void AttachTo(IBuilding& building);
+  bool IsInProgress() const { return panel.IsInProgress(); }
+  bool IsSpeedingUp() const { return panel.GetState() == ConstructionPanel::State::SpeedUpProgress; }
 
   void Describe(Members& m) override { panel.Describe(m); }
   void Enabled() override { panel.SetAffordable(false); }

@@ -1,0 +1,244 @@
+#include "Buildings.h"
+#include "FullHub.h"
+#include "Player.h"
+#include "Readable.h"
+#include "architecture/items/IItemManager.h"
+#include "base/Log.h"
+#include "configuration/catalogue/WorldDefinitions.h"
+#include "economy/IEconomyController.h"
+#include "economy/IIdleEconomyManager.h"
+#include "economy/IMetricProxy.h"
+#include "engine/Controls.h"
+#include "gui/worldmap/WorldMapMenuMediator.h"
+#include "playfield/ILocationProxy.h"
+#include "segments/machines/CraneViewBase.h"
+#include "segments/trucks/TruckLoadingSlotView.h"
+
+namespace {
+
+const std::string map = "WorldMapMenuMV";
+
+// A yard with everything at one location, and money for another.
+std::function<void(const std::filesystem::path& data)> SaveYardAt(int location) {
+  return [=](const std::filesystem::path& data) {
+    PlayerProfile profile = CreateDefaultProfile({1, "Currency.Soft", 1'000'000'000}, Language::English, 1,
+                                                 CargoType::Green, "map", SystemClock().Ticks());
+    profile.tutorialState = TutorialState::Completed;
+    profile.playfieldSegmentStates.clear();
+    profile.playfieldSegmentStates.push_back(FullTruckArea(5));
+    profile.playfieldSegmentStates.back()->LocationIndex = location;
+    SaveProfile(data, profile);
+    Files(data).Write("Settings.json", R"({"developmentBuild": true})");
+  };
+}
+
+class Tourist : public Player {
+ public:
+  explicit Tourist(int location = 1) : Player("map", SaveYardAt(location)) {
+    EXPECT_TRUE(Arrive());
+    Wait(1);
+  }
+  int Location() { return Get<ILocationProxy>()->CurrentLocationIndex(); }
+  bool OpenMap() {
+    Tap("WorldMap/Button");
+    return WaitUntil([this] { return See(map) != nullptr; }, 1);
+  }
+  void UnlockNextLocation() {
+    Tap("Settings/Button");
+    Wait(0.5);
+    Tap("Links/DevMenu");
+    Wait(0.5);
+    EXPECT_TRUE(Tap("Others/UnlockLocation"));
+    Press(Key::Escape);
+    Wait(0.2);
+  }
+  bool Travel(const std::string& place) {
+    return OpenMap() && Tap(map + "/World/" + place + "/Travel") && Land();
+  }
+  bool Land() {
+    return WaitUntil([this] { return !See(map) && !See("AnimatedTransitionFadeInOutScreenMV"); }, 3);
+  }
+  // What the location brings in a minute while the player is elsewhere.
+  double Rate(int location) {
+    return double(Get<IIdleEconomyManager>()->GetResourceGainPerIdleMinuteForLocation(
+        Get<IResourceProxy>()->SoftCurrency(), location));
+  }
+  int64_t EarnedIn(double seconds) {
+    const int64_t before = Money();
+    Wait(seconds);
+    return Money() - before;
+  }
+  // What can be pressed on the map.
+  std::vector<std::string> Choices() {
+    std::vector<std::string> names;
+    for (const Button* button : See(map + "/World")->FindAll<Button>(false))
+      if (button->enabled) names.push_back(button->Object().Parent()->name + "/" + button->Object().name);
+    std::sort(names.begin(), names.end());
+    return names;
+  }
+};
+
+TEST(WorldMap, ThePlayerTravelsAndBothHubsEarn) {
+  Tourist player;
+  player.UnlockNextLocation();
+  ASSERT_TRUE(player.Travel("Location02"));
+  EXPECT_EQ(player.Location(), 2);
+  player.Wait(1);
+
+  // The first hub goes on without him.
+  EXPECT_GT(player.Rate(1), 0);
+  EXPECT_EQ(player.Rate(2), 0);
+  EXPECT_NEAR(double(player.EarnedIn(60)), player.Rate(1), player.Rate(1) / 20 + 60);
+
+  ASSERT_TRUE(player.Tap("OverlayTruckSegmentLockMV/Lock/Lines/Offers/Unlock"));
+  player.Wait(0.6);
+  ASSERT_TRUE(player.Tap("LaneShopScreenMV/Card/Window/Content/Offers/OfferButton"));
+  player.Wait(1);
+  const Box* crane = player.All<CraneViewBase>().front()->Object().Find<Box>();
+  player.TapAt(player.At(crane->Object().ToWorld(crane->center)));
+  player.Wait(0.6);
+  ASSERT_TRUE(player.Tap("CraneUpgradeScreenMV/Card/Window/Content/Purchase/OfferRow/Line/Buy"));
+  player.Wait(0.6);
+  player.Press(Key::Escape);
+  player.Wait(0.5);
+  EXPECT_GT(player.EarnedIn(120), int64_t(2 * player.Rate(1)));
+
+  ASSERT_TRUE(player.Travel("Location01"));
+  EXPECT_EQ(player.Location(), 1);
+  EXPECT_GT(player.Rate(2), 0);
+  EXPECT_GT(player.EarnedIn(60), 0);
+
+  player.Restart();
+  ASSERT_TRUE(player.Arrive());
+  ASSERT_TRUE(player.OpenMap());
+  EXPECT_TRUE(player.See(map + "/World/Location02/Travel"));
+}
+
+TEST(WorldMap, HurriedTapsTravelOnce) {
+  Tourist player;
+  player.UnlockNextLocation();
+  int switches = 0;
+  const Connection counting = player.Get<LocationSwitchedSignal>()->Add([&](auto&&...) { ++switches; });
+  ASSERT_TRUE(player.OpenMap());
+  player.Wait(0.3);
+  const Vector2 place = Player::PlaceOf(*player.See(map + "/World/Location02/Travel"));
+  const Vector2 other = Player::PlaceOf(*player.See(map + "/World/Location01/Travel"));
+  player.step = 0.01;
+  for (int i = 0; i < 10; ++i) player.TapAt(i % 3 == 2 ? other : place);
+  player.step = 0.05;
+  ASSERT_TRUE(player.Land());
+  EXPECT_EQ(switches, 1);
+  EXPECT_EQ(player.Location(), 2);
+}
+
+// Wherever the machine gives up on the way, the player has his hub and his money, and can set out again.
+TEST(WorldMap, AJourneyCanBeCutShort) {
+  Tourist player;
+  player.UnlockNextLocation();
+  player.game->Save();
+  for (int frames = 1; frames < 24; frames += 4) {
+    SCOPED_TRACE(frames);
+    ASSERT_TRUE(player.OpenMap());
+    ASSERT_TRUE(player.Tap(map + "/World/Location02/Travel"));
+    for (int i = 0; i < frames; ++i) player.Frame();
+    if (frames % 8 == 1) player.game->Save();
+    player.game.reset();
+    const int errors = LoggedErrorCount();
+    player.Start();
+    ASSERT_TRUE(player.Arrive());
+    player.Wait(1);
+    if (player.See("PopupIdleCashMV")) player.Press(Key::Escape);
+    player.Wait(0.5);
+    EXPECT_EQ(player.Location(), 1);
+    EXPECT_EQ(player.All<TruckLoadingSlotView>().size(), 5u);
+    EXPECT_GE(player.Money(), 1'000'000'000);
+    EXPECT_EQ(LoggedErrorCount(), errors);
+  }
+  EXPECT_TRUE(player.Travel("Location02"));
+}
+
+// The mediator does whatever it is asked for: the template must not offer what the player may not do.
+TEST(WorldMap, OffersOnlyWhatIsAllowed) {
+  struct Case {
+    int target;
+    bool isReached;
+    bool hasEvent, eventRuns, eventEnded;
+    std::vector<std::string> choices;
+  };
+  const std::vector<Case> cases{
+      {1, true, false, false, false, {"Location01/Travel"}},
+      {2, false, false, false, false, {"Location01/Travel", "Location02/Teaser", "Location03/ComingSoon"}},
+      {2, true, true, false, false, {"Location01/Travel", "Location02/Unlock", "Location03/ComingSoon"}},
+      {3, false, true, true, false, {"Event/Travel", "Location01/Travel", "Location02/Travel", "Location03/Teaser"}},
+      {3, true, true, true, true, {"Location01/Travel", "Location02/Travel", "Location03/Unlock"}},
+      {-1, false, false, true, false, {"Location01/Travel", "Location02/Travel", "Location03/Travel"}},
+  };
+  Tourist player;
+  for (const Case& wanted : cases) {
+    const auto context = std::make_shared<WorldMapContext>();
+    context->TargetUnlockLocationID = wanted.target;
+    context->IsTargetReached = wanted.isReached;
+    context->IsTropicalIslandEventEnabled = wanted.hasEvent;
+    context->IsTropicalIslandEventStarted = wanted.eventRuns;
+    context->IsTropicalIslandEventFinished = wanted.eventEnded;
+    context->CurrentLocationUnlocks = 14;
+    context->RequiredLocationUnlocks = 26;
+    context->WorldMapLocationID = 1;
+    context->RemainingEventTimeInSeconds = 100'000;
+    context->WorldMapLandmarkFruitIsActive = context->WorldMapLandmarkFruit02IsActive = wanted.eventRuns;
+    context->WorldMapLandmarkFruit02IsFirstTimeEncounted = true;
+    context->IsBankEnabled = context->IsResearchCenterEnabled = wanted.target != 1;
+    player.Get<OpenUiScreenSignal>()->Dispatch(map, context);
+    player.Wait(0.1);
+    std::vector<std::string> choices = player.Choices();
+    std::erase_if(choices, [](const std::string& name) { return name.ends_with("/Open"); });
+    EXPECT_EQ(choices, wanted.choices) << wanted.target << wanted.isReached;
+    EXPECT_EQ(player.See(map + "/World/Banks") != nullptr, wanted.target != 1);
+    ExpectReadable(player, map, "WorldMap" + std::to_string(wanted.target) + (wanted.isReached ? "Reached" : ""));
+  }
+}
+
+TEST(WorldMap, LeadsToTheBanksAndBack) {
+  Tourist player;
+  ASSERT_TRUE(player.OpenMap());
+  ASSERT_TRUE(player.Tap(map + "/World/Banks/Open"));
+  player.Wait(0.5);
+  EXPECT_FALSE(player.See(map));
+  ASSERT_TRUE(player.Tap("WorldMapBankUpgradeScreenMV/Banks/Window/Head/Close"));
+  player.Wait(0.5);
+  EXPECT_TRUE(player.See(map));
+  EXPECT_FALSE(player.See("WorldMapBankUpgradeScreenMV"));
+  player.Press(Key::Escape);
+  player.Wait(0.2);
+  EXPECT_FALSE(player.See(map));
+}
+
+TEST(WorldMap, ALandmarkIsNewOnce) {
+  Tourist player;
+  const auto items = player.Get<IItemManager>();
+  items->Create<LandmarkWorldMapItem>(items->Definitions().GetDefinition<LandmarkWorldMapDefinition>(
+      "Category.Special.Event.Landmark.TropicalIsland1"));
+  for (const bool isNew : {true, false}) {
+    ASSERT_TRUE(player.OpenMap());
+    EXPECT_FALSE(player.See(map + "/World/Landmark01"));
+    EXPECT_TRUE(player.See(map + "/World/Landmark02"));
+    EXPECT_EQ(player.See(map + "/World/Landmark02/New") != nullptr, isNew);
+    player.Press(Key::Escape);
+    player.Wait(0.5);
+    player.Restart();
+    ASSERT_TRUE(player.Arrive());
+    player.Wait(1);
+  }
+}
+
+// Before there was a map, everything stood at one location.
+TEST(WorldMap, LeavesOldHubsWhereTheyAre) {
+  Tourist player(0);
+  ASSERT_TRUE(player.OpenMap());
+  EXPECT_EQ(player.Choices(), std::vector<std::string>{"Location01/Travel"});
+  ASSERT_TRUE(player.Tap(map + "/World/Location01/Travel"));
+  ASSERT_TRUE(player.Land());
+  EXPECT_EQ(player.Location(), 0);
+}
+
+}  // namespace
