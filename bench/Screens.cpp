@@ -19,6 +19,8 @@
 #include "segments/buildings/RestaurantBuildingSegment.h"
 #include "segments/machines/ConveyorView.h"
 #include "segments/machines/CraneViewBase.h"
+#include "segments/seaport/ISeaPortSegment.h"
+#include "segments/seaport/SeaPortDefaultShipManager.h"
 #include "segments/train/ITrainManager.h"
 #include "segments/train/ITrainStationSegment.h"
 #include "segments/trucks/TruckLoadingSlotView.h"
@@ -59,6 +61,18 @@ constexpr Opening openings[] = {
      [](Game& game) {
        ITrainManager& trains = game.Playfield().Get<IPlayfieldQuery>()->TrainSegments(3).First()->Trains();
        game.Playfield().Get<OpenTrainManagementScreenSignal>()->Dispatch(trains, trains.Trains().front().get());
+     }},
+    {"a ship",
+     [](Game& game) {
+       SeaPortDefaultShipManager& ships = game.Playfield().Get<IPlayfieldQuery>()->SeaPortSegments(3).First()->Ships();
+       game.Playfield().Get<OpenSeaPortShipManagementScreenSignal>()->Dispatch(ships, ships.Ships().front().get(),
+                                                                               "Playfield/SeaPort/Ship0");
+     }},
+    {"a forklift",
+     [](Game& game) {
+       CargoTransporterManager& forklifts =
+           game.Playfield().Get<IPlayfieldQuery>()->SeaPortSegments(3).First()->Forklifts();
+       game.Playfield().Get<OpenSeaPortForkliftManagementScreenSignal>()->Dispatch(forklifts, nullptr);
      }},
     {"a restaurant",
      [](Game& game) {

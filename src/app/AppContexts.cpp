@@ -54,6 +54,7 @@
 #include "segments/buildings/screens/BuildingScreensConfig.h"
 #include "segments/machines/MachinesConfig.h"
 #include "segments/seaport/SeaPortConfig.h"
+#include "segments/seaport/screens/SeaPortScreensConfig.h"
 #include "segments/train/TrainConfig.h"
 #include "segments/train/screens/TrainScreensConfig.h"
 #include "segments/trucks/TrucksConfig.h"
@@ -91,6 +92,7 @@ void PlayFieldContext::MapBindings() {
   AddConfig<TrainConfig>();
   AddConfig<TrainScreensConfig>();
   AddConfig<SeaPortConfig>();
+  AddConfig<SeaPortScreensConfig>();
   AddConfig<AirportConfig>();
   AddConfig<BuildingsConfig>();
   AddConfig<BuildingScreensConfig>();

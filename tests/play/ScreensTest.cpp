@@ -33,8 +33,11 @@
 #include "segments/buildings/BuildingSignals.h"
 #include "segments/buildings/ResearchLabSegment.h"
 #include "segments/buildings/RestaurantBuildingSegment.h"
+#include "segments/machines/CargoTransporterManager.h"
 #include "segments/machines/ConveyorView.h"
 #include "segments/machines/CraneViewBase.h"
+#include "segments/seaport/ISeaPortSegment.h"
+#include "segments/seaport/SeaPortDefaultShipManager.h"
 #include "segments/train/ITrainManager.h"
 #include "segments/train/ITrainStationSegment.h"
 #include "segments/trucks/TruckLoadingSlotView.h"
@@ -180,6 +183,7 @@ class Visitor : public Player {
   }
 
   ITrainStationSegment& TheStation() { return *Get<IPlayfieldQuery>()->TrainSegments(1).First(); }
+  ISeaPortSegment& ThePort() { return *Get<IPlayfieldQuery>()->SeaPortSegments(2).First(); }
 
   EntityDefinition& Booster() {
     return *Get<IDefinitionManager>()->GetDefinition<EntityDefinition>("Booster.MegaDoubler");
@@ -278,6 +282,24 @@ const Visit visits[] = {
        ITrainStationSegment& station = player.TheStation();
        player.Get<OpenTrainSegmentUnlockScreenSignal>()->Dispatch(
            station, player.Get<IOfferController>()->Create(station.NextVehicleOffers()));
+     },
+     "Offers/OfferButton"},
+    {"SeaPortShipManagementScreenMV", End::Closes,
+     [](Visitor& player) {
+       player.Get<OpenSeaPortShipManagementScreenSignal>()->Dispatch(player.ThePort().Ships(), nullptr,
+                                                                     "Playfield/SeaPort/Ship0");
+     },
+     "Purchase/Offers/OfferButton"},
+    {"SeaPortForkliftManagementScreenMV", End::Closes,
+     [](Visitor& player) {
+       player.Get<OpenSeaPortForkliftManagementScreenSignal>()->Dispatch(player.ThePort().Forklifts(), nullptr);
+     },
+     "Purchase/Offers/OfferButton"},
+    {"SeaPortUnlockScreenMV", End::Closes,
+     [](Visitor& player) {
+       ISeaPortSegment& port = player.ThePort();
+       player.Get<OpenSeaPortSegmentUnlockScreenSignal>()->Dispatch(
+           port, player.Get<IOfferController>()->Create(port.NextVehicleOffers()));
      },
      "Offers/OfferButton"},
 

@@ -1,0 +1,24 @@
+#pragma once
+#include "economy/IIdleEconomyManager.h"
+#include "segments/machines/screens/FleetScreenMV.h"
+#include "segments/seaport/SeaPortDefaultShipManager.h"
+
+// Sells the levels of a port's ships, and the next ship.
+class SeaPortShipManagementScreenMV final : public FleetScreenMV {
+ public:
+  SeaPortShipManagementScreenMV() : FleetScreenMV({"Ship_Menu_Header", "Ship_Purchase"}) {}
+
+  // None leads to the next ship.
+  void Attach(SeaPortDefaultShipManager& shown, SeaPortShipModel* ship, const std::string& picture);
+
+ private:
+  std::vector<VehicleStat> Stats() override;
+  void ShowLooks(FleetScreenContext& menu, bool) override { menu.Thumbnail = thumbnail; }
+  // The one in focus.
+  SeaPortShipModel& Ship() const { return *ships->Ships()[Focused()]; }
+
+  Inject<IIdleEconomyManager> idleEconomy;
+
+  Handle<SeaPortDefaultShipManager> ships;
+  std::string thumbnail;
+};

@@ -1,0 +1,141 @@
+#include "Boss.h"
+#include "FullHub.h"
+#include "Readable.h"
+#include "base/Log.h"
+#include "configuration/ISeaPortSegmentConfiguration.h"
+#include "playfield/DeliverySignals.h"
+#include "playfield/IPlayfieldQuery.h"
+#include "segments/machines/CargoTransporterManager.h"
+#include "segments/seaport/SeaPortSegment.h"
+#include "segments/seaport/SeaPortShipZoneView.h"
+
+namespace {
+
+// A quiet yard at the second hub, the hotel that opens the first port, and money.
+void SaveYardBesideAPort(const std::filesystem::path& data) {
+  PlayerProfile profile = CreateDefaultProfile({1, "Currency.Soft", 50'000'000}, Language::English, 1, CargoType::Green,
+                                               "port", SystemClock().Ticks());
+  profile.tutorialState = TutorialState::Completed;
+  auto yard = std::make_unique<TruckLoadingAreaPersistentState>();
+  yard->laneCount = 1;
+  profile.playfieldSegmentStates.clear();
+  profile.playfieldSegmentStates.push_back(std::move(yard));
+  profile.playfieldSegmentStates.push_back(FullBuilding<HotelSegmentPersistentState>(SegmentType::TrainStation));
+  for (const auto& state : profile.playfieldSegmentStates) state->LocationIndex = 2;
+  SaveProfile(data, profile);
+}
+
+void SaveFullPort(const std::filesystem::path& data) {
+  PlayerProfile profile = CreateDefaultProfile({1, "Currency.Soft", 1000}, Language::English, 1, CargoType::Green,
+                                               "port", SystemClock().Ticks());
+  profile.tutorialState = TutorialState::Completed;
+  profile.playfieldSegmentStates.clear();
+  profile.playfieldSegmentStates.push_back(FullTruckArea(1));
+  profile.playfieldSegmentStates.push_back(FullPort());
+  for (const auto& state : profile.playfieldSegmentStates) state->LocationIndex = 2;
+  DealOutCargo(profile.playfieldSegmentStates);
+  SaveProfile(data, profile);
+}
+
+class HarbourMaster : public Boss {
+ public:
+  using Boss::Boss;
+
+  SeaPortSegment& Port() { return dynamic_cast<SeaPortSegment&>(*Get<IPlayfieldQuery>()->SeaPortSegments(2).First()); }
+  // Drags the line until the port stands in the middle.
+  void GoThere() {
+    const auto place = [this] { return At(See("Segment: Sea Port")->Position() + Vector3(5.5f, 0)).x; };
+    for (int drags = 0; drags < 20 && std::abs(place() - screen.x / 2) > 60; ++drags) {
+      const float way = std::clamp(screen.x / 2 - place(), -300.f, 300.f);
+      Drag({screen.x * 0.55f - way / 2, screen.y * 0.97f}, {screen.x * 0.55f + way / 2, screen.y * 0.97f}, 20);
+      Wait(0.5);
+    }
+  }
+  void CountPay() {
+    counting = Get<SeaPortFinishedCargoSignal>()->Add([this](const CargoDeliverySignalParameters& cargo) {
+      units += cargo.CargoCount;
+      longestPause = std::max(longestPause, game->time.realSeconds - lastPaid);
+      lastPaid = game->time.realSeconds;
+    });
+    lastPaid = game->time.realSeconds;
+  }
+
+  int units = 0;
+  double lastPaid = 0;
+  double longestPause = 0;
+  Connection counting;
+};
+
+TEST(SeaPort, TheFirstOneOpensByItsLockAndSellsItsShipsAndForklifts) {
+  HarbourMaster master("port", SaveYardBesideAPort);
+  const int errors = LoggedErrorCount();
+  ASSERT_TRUE(master.Arrive());
+  master.GoThere();
+  master.Photograph("Port-Locked");
+  ASSERT_TRUE(master.Tap("OverlaySeaportSegmentLockMV/Lock/Lines/Offers/Unlock"));
+  master.Wait(0.6);
+  master.Photograph("Port-Unlock");
+  ExpectReadable(master, "SeaPortUnlockScreenMV", "PortUnlock");
+  ASSERT_TRUE(master.Tap("SeaPortUnlockScreenMV/Card/Window/Content/Offers/OfferButton"));
+  master.Wait(0.6);
+  EXPECT_FALSE(master.See("SeaPortUnlockScreenMV"));
+  ASSERT_EQ(master.Port().VehiclesCount(), 1);
+
+  // The garage sells the first forklift, and then shows it.
+  const std::string forklifts = "SeaPortForkliftManagementScreenMV/Card/Window/";
+  master.TapAt(master.At(*master.See("ForkliftZone/Garage")));
+  master.Wait(0.6);
+  ExpectReadable(master, "SeaPortForkliftManagementScreenMV", "NextForklift");
+  ASSERT_TRUE(master.Tap(forklifts + "Content/Purchase/Offers/OfferButton"));
+  master.Wait(0.3);
+  ASSERT_EQ(master.Port().Forklifts().Count(), 1);
+  ASSERT_TRUE(master.Tap(forklifts + "Content/Upgrade/Speed/Lines/Head/Buy"));
+  EXPECT_EQ(master.Port().Forklifts().Items().front()->SpeedLevel(), 1);
+  ExpectReadable(master, "SeaPortForkliftManagementScreenMV", "Forklift");
+  ASSERT_TRUE(master.Tap(forklifts + "Head/Close"));
+  master.Wait(0.3);
+
+  const std::string ships = "SeaPortShipManagementScreenMV/Card/Window/";
+  master.Wait(8);
+  const auto* sea = master.See("Segment: Sea Port")->Find<SeaPortShipZoneView>();
+  master.TapAt(master.At(sea->Object().Position() + Vector3(2.6f, 1.6f)));  // the water beside it
+  master.Wait(0.6);
+  EXPECT_TRUE(master.See(ships + "Content/Upgrade"));
+  ExpectReadable(master, "SeaPortShipManagementScreenMV", "Ship");
+  ASSERT_TRUE(master.Tap(ships + "Content/Picture/Line/Next"));
+  ExpectReadable(master, "SeaPortShipManagementScreenMV", "NextShip");
+  ASSERT_TRUE(master.Tap(ships + "Content/Purchase/Offers/OfferButton"));
+  master.Wait(0.3);
+  EXPECT_EQ(master.Port().VehiclesCount(), 2);
+  ASSERT_TRUE(master.Tap(ships + "Head/Close"));
+
+  // All of it is there again.
+  master.Restart();
+  ASSERT_TRUE(master.Arrive());
+  EXPECT_EQ(master.Port().VehiclesCount(), 2);
+  ASSERT_EQ(master.Port().Forklifts().Count(), 1);
+  EXPECT_EQ(master.Port().Forklifts().Items().front()->SpeedLevel(), 1);
+  EXPECT_EQ(LoggedErrorCount(), errors);
+}
+
+// Cranes and forklifts alone empty one ship after the other.
+TEST(SeaPort, WorksForAnHourWithoutThePlayer) {
+  HarbourMaster master("port", SaveFullPort);
+  const int errors = LoggedErrorCount();
+  ASSERT_TRUE(master.Arrive());
+  if (std::getenv("TOLLBROOK_PICTURES")) {
+    master.Wait(2);
+    master.GoThere();
+    for (int i = 10; i < 40; ++i) {
+      master.Photograph("Port-At-Work" + std::to_string(i));
+      master.Wait(1);
+    }
+  }
+  master.CountPay();
+  master.Wait(3600);
+  EXPECT_GT(master.units, 1200);
+  EXPECT_LT(master.longestPause, 30);
+  EXPECT_EQ(LoggedErrorCount(), errors);
+}
+
+}  // namespace
