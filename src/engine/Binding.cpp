@@ -270,7 +270,7 @@ class Parser {
   Expression::Conversion ParsePlaces(bool localized) {
     Expression::Conversion conversion{.localized = localized};
     SkipSpaces();
-    if (rest.starts_with('}') || rest.starts_with('|')) return conversion;
+    if (rest.starts_with('}') || rest.starts_with('|') || rest.starts_with(',')) return conversion;
     do conversion.places.push_back(ParseChain());
     while (fine && Take(','));
     return conversion;

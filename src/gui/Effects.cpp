@@ -61,7 +61,7 @@ void Entrance::Show(float share) {
 // It is drawn when there is a window at all.
 void PicturesAhead::Draw(IRenderer& renderer, const Placement&) {
   if (!std::exchange(isCollected, true))
-    if (const auto root = templates->Load("GUI/Canvas Prefabs/" + screen)) Collect(*root);
+    if (const auto root = GetScene().GetTemplates().Load("GUI/Canvas Prefabs/" + screen)) Collect(*root);
   for (const Picture& picture : pictures)
     renderer.PreparePicture(picture.path, picture.size * GetCanvas()->ScaleFactor());
 }

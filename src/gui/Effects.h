@@ -61,7 +61,6 @@ class PicturesAhead final : public Element {
  private:
   void Collect(const TemplateNode& node);
 
-  Inject<Templates> templates;
   std::string screen;
   struct Picture {
     std::string path;

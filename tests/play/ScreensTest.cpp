@@ -248,7 +248,7 @@ class Visitor : public Player {
   });
 };
 
-enum class End { Closes, ReturnsToSettings, ByItself };
+enum class End { Closes, ReturnsToSettings, ReturnsToMap, ByItself };
 
 struct Visit {
   const char* canvas;
@@ -331,7 +331,7 @@ const Visit visits[] = {
      [](Visitor& player) {
        player.Get<OpenBankWindowSignal>()->Dispatch(TheBuilding<BankBuildingSegment>(player, 2));
      }},
-    {"WorldMapBankUpgradeScreenMV", End::Closes,
+    {"WorldMapBankUpgradeScreenMV", End::ReturnsToMap,
      [](Visitor& player) { player.Get<OpenWorldMapBankWindowSignal>()->Dispatch(); }},
     {"ResearchScreenMV", End::Closes, [](Visitor& player) { player.Get<OpenResearchScreenSignal>()->Dispatch(false); }},
 
@@ -451,8 +451,8 @@ class Screens : public testing::TestWithParam<Visit> {
     player.Wait(GetParam().end == End::ByItself ? 0.01 : 0.5);
   }
   void LeaveSettings() {
-    if (GetParam().end != End::ReturnsToSettings) return;
-    EXPECT_TRUE(player.See("SettingsScreenMV"));
+    if (GetParam().end != End::ReturnsToSettings && GetParam().end != End::ReturnsToMap) return;
+    EXPECT_TRUE(player.See(GetParam().end == End::ReturnsToMap ? "WorldMapMenuMV" : "SettingsScreenMV"));
     player.Press(Key::Escape);
   }
   SceneObject* Canvas() { return player.See(GetParam().canvas); }
