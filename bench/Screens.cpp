@@ -24,6 +24,7 @@
 #include "segments/train/ITrainManager.h"
 #include "segments/train/ITrainStationSegment.h"
 #include "segments/trucks/TruckLoadingSlotView.h"
+#include "segments/trucks/drones/DronesLandingPadView.h"
 
 class PopupDevMenuMV;
 class PopupRateAppMV;
@@ -74,6 +75,7 @@ constexpr Opening openings[] = {
            game.Playfield().Get<IPlayfieldQuery>()->SeaPortSegments(3).First()->Forklifts();
        game.Playfield().Get<OpenSeaPortForkliftManagementScreenSignal>()->Dispatch(forklifts, nullptr);
      }},
+    {"a drone", [](Game& game) { First<DronesLandingPadView>(game).Interact(); }},
     {"a restaurant",
      [](Game& game) {
        for (IBuilding& building : game.Playfield().Get<IPlayfieldQuery>()->GetBuildings(3))

@@ -41,6 +41,7 @@
 #include "segments/train/ITrainManager.h"
 #include "segments/train/ITrainStationSegment.h"
 #include "segments/trucks/TruckLoadingSlotView.h"
+#include "segments/trucks/drones/DronesLandingPadView.h"
 #include "services/LocalRewardedVideoNetwork.h"
 #include "services/LocalStore.h"
 
@@ -302,6 +303,8 @@ const Visit visits[] = {
            port, player.Get<IOfferController>()->Create(port.NextVehicleOffers()));
      },
      "Offers/OfferButton"},
+    {"DroneManagementScreenMV", End::Closes,
+     [](Visitor& player) { player.TapAt(player.AtBox<DronesLandingPadView>()); }},
 
     {"BuildingConstructionScreenMV", End::Closes,
      [](Visitor& player) {

@@ -22,6 +22,7 @@
 #include "standins/SpeedBoost.h"
 #include "standins/Store.h"
 #include "standins/Tutorial.h"
+#include "standins/Videos.h"
 
 // The playfield's user interface over a real truck area, with the real economy.
 class TruckScreensFixture : public SegmentsFixture {
@@ -41,6 +42,7 @@ class TruckScreensFixture : public SegmentsFixture {
     context.Bind<ICameraTransformationProvider>().ToValue(camera);
     context.Bind<IUpdateController>().ToValue(frames);
     context.Bind<ITutorialManager>().ToValue(tutorial);
+    context.Bind<IAdsController, ISkipAdsController, ISkipAdsProxy>().ToValue(videos);
     context.AddConfig<BookingConfig>();
     context.AddConfig<TimersConfig>();
     context.AddConfig<CharactersConfig>();
@@ -62,6 +64,7 @@ class TruckScreensFixture : public SegmentsFixture {
     context.Bind<IConveyorManager>().To<ConveyorManager>();
     context.Bind<TruckLoadingAreaManager>().To<TruckLoadingAreaManager>();
     context.Bind<TruckManager>().To<TruckManager>();
+    context.Bind<DroneManager>().To<DroneManager>();
     context.commandFailed = [](std::string_view command, const std::exception& failure) {
       ADD_FAILURE() << command << ": " << failure.what();
     };
@@ -160,6 +163,7 @@ class TruckScreensFixture : public SegmentsFixture {
   StandInSettings various;
   StandInGameServices gameServices;
   StandInCamera camera;
+  StandInVideos videos;
   StandInFrames frames;
   IInputStateTrucks state;
   std::shared_ptr<IEconomyController> economy;

@@ -3,6 +3,7 @@
 #include "segments/machines/screens/ConveyorScreenMV.h"
 #include "segments/machines/screens/CraneUpgradeScreenMV.h"
 #include "gui/overlays/LanePurchaseButtonOverlayMV.h"
+#include "segments/trucks/screens/DroneManagementScreenMV.h"
 #include "segments/trucks/screens/LaneShopScreenMV.h"
 #include "segments/trucks/screens/TruckUpgradeScreenMV.h"
 
@@ -12,13 +13,14 @@ using Point = TutorialPointType;
 
 class TruckScreensTest : public TruckScreensFixture {
  protected:
-  // With a crane, and nothing else bought.
+  // With a crane and a drone, and nothing else bought.
   void StartWithCrane() {
     StartTrucks(3);
     SetMoney(1'000'000);
     OpenCrane();
     Tap(FindButton(Point::CranePurchaseButton));
     ASSERT_TRUE(area->Crane().IsCraneUnlocked());
+    ASSERT_TRUE(area->Drones().TryPurchaseDrone());
     Send<CloseAllUiScreensSignal>();
     sounds.played.clear();
   }
@@ -28,6 +30,7 @@ class TruckScreensTest : public TruckScreensFixture {
   }
   void OpenCrane() { Send<OpenCraneUpgradeScreenSignal>(area->Crane()); }
   void OpenBelt() { Send<OpenConveyorUpgradeScreenSignal>(area->Conveyor()); }
+  void OpenDrone() { Send<OpenDroneUpgradeScreenSignal>(area->Drones()); }
   void OpenLaneShop() {
     const auto offers = context.Get<IOfferController>()->Create(area->LoadingArea().NextLaneOffers());
     Send<OpenLanePurchaseScreenSignal>(area->LoadingArea().LaneCount() + 1, area->LoadingArea(), offers);
@@ -91,7 +94,10 @@ class TruckScreensTest : public TruckScreensFixture {
              [this] { return area->Conveyor().MaxSpeed(); }, [this] { return area->Conveyor().UpgradeCost(); }},
             {"crane", [this] { OpenCrane(); }, [this] { return FindButton(Point::CraneUpgradeButton); },
              [this] { return area->Crane().SpeedLevel(); },
-             [=, this] { return priceOf(TruckSegmentConfigType::CraneSpeedUpgradeCost, area->Crane().SpeedLevel()); }}};
+             [=, this] { return priceOf(TruckSegmentConfigType::CraneSpeedUpgradeCost, area->Crane().SpeedLevel()); }},
+            {"drone", [this] { OpenDrone(); }, [this] { return FindSpeedButton<DroneManagementScreenMV>(); },
+             [this] { return area->Drones().Drone()->Level(); },
+             [this] { return area->Drones().Drone()->GetUpgradePrice(); }}};
   }
 };
 
@@ -237,6 +243,51 @@ TEST_F(TruckScreensTest, TheCraneIsMissedThenSoldThenUpgraded) {
   EXPECT_FALSE(onOff->on);
   Tap(&onOff->Object());
   EXPECT_FALSE(area->Crane().DisabledByUser());
+}
+
+TEST_F(TruckScreensTest, TheDroneIsMissedThenSoldThenBoostedByAVideo) {
+  StartTrucks(4);
+  OpenDrone();
+  const auto panel = [this] {
+    Step();
+    std::string shown;
+    for (const char* name : {"Requirements", "Purchase", "Upgrade"})
+      if (Shown<DroneManagementScreenMV>()->Object().At("Card/Window/Content")->At(name)->IsActive()) shown += name;
+    return shown;
+  };
+  const auto buy = [this] { Tap(Shown<DroneManagementScreenMV>()->Object().At("Card/Window/Content/Purchase/Line/Buy")); };
+  EXPECT_EQ(panel(), "Requirements");
+  SetMoney(1'000'000);
+  area->LoadingArea().TryPurchaseLaneExpansion(*area->LoadingArea().NextLaneOffers()[0], [](bool) {});
+  for (const auto& truck : area->Trucks())
+    while (truck->CargoLevel() < 3) ASSERT_TRUE(truck->TryUpgradeTruck(TruckUpgradeType::Cargo));
+  OpenDrone();
+  EXPECT_EQ(panel(), "Purchase");
+  const int64_t price = area->Drones().DronePrice();
+  SetMoney(price - 1);
+  buy();
+  EXPECT_FALSE(area->Drones().Drone());
+  SetMoney(price);
+  buy();
+  ASSERT_TRUE(area->Drones().Drone());
+  EXPECT_EQ(Money(), 0);
+  EXPECT_EQ(panel(), "Upgrade");
+
+  const auto watch = [this] { Shown<DroneManagementScreenMV>()->OnDroneBoostRVClicked(); };
+  watch();
+  videos.answer(RVResult::Canceled);
+  EXPECT_FALSE(area->Drones().Drone()->IsDroneBoosted());
+  watch();
+  videos.answer(RVResult::Success);
+  EXPECT_TRUE(area->Drones().Drone()->IsDroneBoosted());
+  EXPECT_FALSE(Shown<DroneManagementScreenMV>());
+
+  // The drone is gone when the video ends.
+  OpenDrone();
+  watch();
+  context.Get<IProfileSignals>()->ProfileChanged.Dispatch(saved);
+  videos.answer(RVResult::Success);
+  Step();
 }
 
 TEST_F(TruckScreensTest, EachOpensFromItsStepOfTheTutorial) {

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "segments/trucks/drones/DroneMarkable.h"
+
 using enum TruckModelState;
 
 namespace {
@@ -130,6 +132,13 @@ void TruckLoadingSlotView::Interact() {
   TruckModel* truck = slot->Model();
   if (truck && animation == TruckAnimation::MoveToParking) PayDelivery(*truck);
   Interacted.Dispatch(truck, *this);
+}
+
+DroneMarkable* TruckLoadingSlotView::FindDroneMarkable() const {
+  if (!slot->HasParkedTruck()) return nullptr;
+  for (DroneMarkable* crate : droneMarkables)
+    if (crate->CanBeMarked() && !crate->IsMarkedByDrone()) return crate;
+  return nullptr;
 }
 
 bool TruckLoadingSlotView::TryReceive(IPickUpable& object, DropType dropType) {

@@ -9,6 +9,8 @@
 #include "segments/trucks/TruckLoadingSlot.h"
 #include "segments/trucks/TruckView.h"
 
+class DroneMarkable;
+
 // A lane with its truck. Here the truck drives in and out, which also moves its cycle on: parked it is paid, and gone
 // it frees the slot.
 class TruckLoadingSlotView final : public Component, public IInteractable, public IDropReceiver {
@@ -22,6 +24,12 @@ class TruckLoadingSlotView final : public Component, public IInteractable, publi
   // Right after it was made. The slot must outlive the view.
   void Initialize(TruckLoadingSlot& shown);
   TruckLoadingSlot& Slot() const { return *slot; }
+
+  // The crates of the truck that is seen make themselves known, and go by themselves.
+  void AddDroneMarkable(DroneMarkable& crate) { droneMarkables.push_back(&crate); }
+  void RemoveDroneMarkable(DroneMarkable& crate) { std::erase(droneMarkables, &crate); }
+  // The first one on a parked truck that no drone has scanned; or none.
+  DroneMarkable* FindDroneMarkable() const;
 
   void Interact() override;
   bool TryReceive(IPickUpable& object, DropType dropType) override;
@@ -53,6 +61,7 @@ class TruckLoadingSlotView final : public Component, public IInteractable, publi
   Curve outboundMovementAnimation;
 
   TruckLoadingSlot* slot = nullptr;
+  std::vector<DroneMarkable*> droneMarkables;
   const TruckModel* shownTruck = nullptr;  // only compared
   const CharacterSkinConfiguration* driver = nullptr;
   TruckAnimation animation = TruckAnimation::Hidden;

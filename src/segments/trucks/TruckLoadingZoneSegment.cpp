@@ -60,6 +60,7 @@ bool TruckLoadingZoneSegment::SetState(const SegmentPersistentState& state, Loca
   crane->Initialize(
       *item, 0, false, [this] { return CanUnlockCrane(); }, *configuration,
       segmentsProxy->GetTrucksCraneOffers(*item->Definition(), 0));
+  drones->Initialize(*item, *configuration, *trucks);
 
   // Trucks first: those that were in their slots drive in again, one after the other.
   trucks->SetState(saved->truckStates.value_or(std::vector<TruckState>()));
@@ -67,7 +68,7 @@ bool TruckLoadingZoneSegment::SetState(const SegmentPersistentState& state, Loca
   trucks->MatchTrucksWithLaneCount(area->LaneCount());
   conveyor->SetState(saved->conveyorState);
   crane->SetState(saved->craneState);
-  droneState = saved->droneState;
+  drones->SetState(saved->droneState);
 
   isProgressionCompleted = saved->progressionCompleted;
   UpdateLockedState();
@@ -88,13 +89,14 @@ std::unique_ptr<SegmentPersistentState> TruckLoadingZoneSegment::GetState() cons
   state->conveyorState = conveyor->GetState();
   state->craneState = crane->GetState();
   state->truckStates = trucks->GetState();
-  state->droneState = droneState;
+  state->droneState = drones->GetState();
   return state;
 }
 
 void TruckLoadingZoneSegment::Update(float deltaTime) {
   conveyor->Update(deltaTime);
   trucks->Update(deltaTime);
+  drones->Update(deltaTime);
 }
 
 // ---- Progress
@@ -117,6 +119,7 @@ void TruckLoadingZoneSegment::UpdateLockedState() {
   crane->SetEnabled(!isLocked);
   conveyor->SetEnabled(!isLocked);
   area->SetEnabled(!isLocked);
+  drones->SetEnabled(!isLocked);
   if (!isLocked) Unlocked.Dispatch();
 }
 
@@ -144,6 +147,7 @@ std::vector<CargoType> TruckLoadingZoneSegment::GetUnlockedCargoTypes() const {
 
 int TruckLoadingZoneSegment::UpgradesCount() const {
   int count = crane->SpeedLevel() + conveyor->Speed();
+  if (const DroneModel* drone = drones->Drone()) count += drone->Level();
   for (const auto& truck : trucks->All()) count += truck->SpeedLevel() + truck->CargoLevel();
   return count;
 }
@@ -154,8 +158,9 @@ float TruckLoadingZoneSegment::GainPerIdleMinute(const IdleTerms& terms) const {
   float gain = 0;
   for (const auto& truck : trucks->All())
     gain += truck->GetIdleEconomyTruckGains(truck->SpeedLevel(), truck->CargoLevel());
-  if (!loader.IsCraneUnlocked()) return gain;
-  return gain * (loader.GetIdleMultiplier(terms.LevelOf(&loader, loader.SpeedLevel())) + 1);
+  if (loader.IsCraneUnlocked()) gain *= loader.GetIdleMultiplier(terms.LevelOf(&loader, loader.SpeedLevel())) + 1;
+  const DroneModel* drone = drones->Drone();
+  return drone ? gain + drone->GetIdleEconomyDroneGains(drone->Level()) : gain;
 }
 
 void TruckLoadingZoneSegment::VisitParts(PartVisitor& visitor) const {
@@ -164,4 +169,5 @@ void TruckLoadingZoneSegment::VisitParts(PartVisitor& visitor) const {
   visitor.Offer<ICraneModel>(*crane);
   visitor.Offer<IConveyorManager>(*conveyor);
   visitor.Offer<ITruckLoadingAreaManager>(*area);
+  if (DroneModel* drone = drones->Drone()) visitor.Offer<IDroneModel>(*drone);
 }

@@ -8,10 +8,11 @@
 #include "segments/machines/ICraneModel.h"
 #include "segments/trucks/ITruckLoadingZoneSegment.h"
 #include "segments/trucks/TruckManager.h"
+#include "segments/trucks/drones/DroneManager.h"
 
 class SegmentDefinition;
 
-// The truck area, the first kind of segment at every location. Owns its lanes, trucks, crane and belt, and makes them
+// The truck area, the first kind of segment at every location. Owns its lanes, trucks, crane, belt and drone, and makes them
 // known to each other.
 class TruckLoadingZoneSegment final : public ITruckLoadingZoneSegment {
  public:
@@ -34,7 +35,7 @@ class TruckLoadingZoneSegment final : public ITruckLoadingZoneSegment {
   std::vector<OfferDefinition*> NextVehicleOffers() const override { return area->NextLaneOffers(); }
   bool IsCraneUnlocked() const override { return crane->IsCraneUnlocked(); }
   std::vector<CargoType> GetUnlockedCargoTypes() const override;
-  int UnlocksCount() const override { return area->LaneCount() + IsCraneUnlocked(); }
+  int UnlocksCount() const override { return area->LaneCount() + IsCraneUnlocked() + (drones->Drone() != nullptr); }
   int UpgradesCount() const override;
   int64_t WaitingCargoValue() const override { return area->GetIdleTruckManualValueSum(); }
   void VisitParts(PartVisitor& visitor) const override;
@@ -45,6 +46,7 @@ class TruckLoadingZoneSegment final : public ITruckLoadingZoneSegment {
   const TruckManager::Trucks& Trucks() const override { return trucks->All(); }
   ICraneModel& Crane() const override { return *crane; }
   IConveyorManager& Conveyor() const override { return *conveyor; }
+  DroneManager& Drones() const { return *drones; }
 
  private:
   SegmentItem* GetSegmentItem(int segmentIndex, int locationIndex, LocationType locationType) const;
@@ -60,6 +62,7 @@ class TruckLoadingZoneSegment final : public ITruckLoadingZoneSegment {
   Inject<TruckManager> trucks;
   Inject<ICraneModel> crane;
   Inject<IConveyorManager> conveyor;
+  Inject<DroneManager> drones;
   Inject<ITruckSegmentConfigurationDictionary> sheets;
   Inject<ISegmentsProxy> segmentsProxy;
   Inject<IPlayfieldQuery, LocationType::Generic> genericQuery;
@@ -70,7 +73,6 @@ class TruckLoadingZoneSegment final : public ITruckLoadingZoneSegment {
   Inject<SpecialEventQuestTutorialScreenClosedSignal> introductionClosed;
 
   std::optional<TruckSegmentConfigurationReader> configuration;
-  std::optional<DroneState> droneState;  // kept as it was saved
   bool isLocked = true;
   bool isProgressionCompleted = false;
   Connection laneCountChanged;

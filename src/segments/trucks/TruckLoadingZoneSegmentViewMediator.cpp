@@ -19,6 +19,7 @@ void TruckLoadingZoneSegmentViewMediator::Initialize(ISegment& segment, SceneObj
   conveyor->Initialize(*root, conveyorPosition, model->Conveyor());
   craneLogic->Initialize(*lanes, *conveyor);
   CreateCrane();
+  drones->Initialize(*root, model->Drones(), *lanes);
   CreateBackground();
   ShowShade();
   connections += model->Unlocked.Add([this] { ShowShade(); });
@@ -26,6 +27,11 @@ void TruckLoadingZoneSegmentViewMediator::Initialize(ISegment& segment, SceneObj
 
 TruckLoadingZoneSegmentViewMediator::~TruckLoadingZoneSegmentViewMediator() {
   if (root) root->Destroy();
+}
+
+void TruckLoadingZoneSegmentViewMediator::Update(float deltaTime) {
+  conveyor->Update(deltaTime);
+  drones->Update(deltaTime);
 }
 
 void TruckLoadingZoneSegmentViewMediator::CreateCrane() {

@@ -3,14 +3,15 @@
 #include "segments/trucks/ITruckLoadingZoneSegmentViewMediator.h"
 #include "segments/trucks/TruckLoadingOperationLogic.h"
 #include "segments/trucks/TruckLoadingZoneSegment.h"
+#include "segments/trucks/drones/DroneViewManager.h"
 
-// Builds what is seen of a truck area: ground, lanes, belt and crane, and a shade while it is locked.
+// Builds what is seen of a truck area: ground, lanes, belt, crane and drone, and a shade while it is locked.
 class TruckLoadingZoneSegmentViewMediator final : public ITruckLoadingZoneSegmentViewMediator {
  public:
   ~TruckLoadingZoneSegmentViewMediator() override;
 
   void Initialize(ISegment& segment, SceneObject& locationRoot) override;
-  void Update(float deltaTime) override { conveyor->Update(deltaTime); }
+  void Update(float deltaTime) override;
 
   ISegment& Segment() const override { return *model; }
   ITruckLoadingZoneSegment& SegmentModel() const override { return *model; }
@@ -35,6 +36,7 @@ class TruckLoadingZoneSegmentViewMediator final : public ITruckLoadingZoneSegmen
   Inject<TruckLoadingAreaViewManager> lanes;
   Inject<IConveyorViewManager> conveyor;
   Inject<TruckLoadingOperationLogic> craneLogic;
+  Inject<DroneViewManager> drones;
   Inject<OpenCraneUpgradeScreenSignal> openCraneScreen;
 
   TruckLoadingZoneSegment* model = nullptr;

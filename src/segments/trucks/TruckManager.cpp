@@ -28,6 +28,11 @@ std::vector<TruckState> TruckManager::GetState() const {
   return states;
 }
 
+int TruckManager::GetEntitiesWithLevelCount(int minLevel) const {
+  return int(std::count_if(trucks.begin(), trucks.end(),
+                           [minLevel](const auto& truck) { return truck->CargoLevel() >= minLevel; }));
+}
+
 void TruckManager::MatchTrucksWithLaneCount(int laneCount) {
   while (int(trucks.size()) > laneCount) {
     std::erase(queue, trucks.back().get());

@@ -31,6 +31,8 @@ class TruckManager {
   void Update(float seconds);
 
   const Trucks& All() const { return trucks; }
+  // How many have at least this cargo level.
+  int GetEntitiesWithLevelCount(int minLevel) const;
   // What they carry, each kind once.
   const CargoTypes& GetReceivableCargo() const { return receivableCargo; }
   // On the event's location the trucks wait until the player has been told about it.

@@ -41,7 +41,8 @@ struct TruckTraffic final : TrafficKind {
 }  // namespace
 
 void TrucksConfig::Configure(Context& context) {
-  RegisterComponents<TruckView, TruckLoadingSlotView, TruckPurchasableLaneView>();
+  RegisterComponents<TruckView, TruckLoadingSlotView, TruckPurchasableLaneView, DronesLandingPadView,
+                     DroneView, DroneRay, DroneFanRotator, DroneMarkable>();
   context.Bind<ISegment>(SegmentType::TruckLoadingArea).To<TruckLoadingZoneSegment>();
   context.Bind<ISegmentViewMediator>(SegmentType::TruckLoadingArea).To<TruckLoadingZoneSegmentViewMediator>();
   context.Bind<TrafficKind>(SegmentType::TruckLoadingArea).To<TruckTraffic>().AsSingleton();
@@ -49,5 +50,7 @@ void TrucksConfig::Configure(Context& context) {
   context.Bind<TruckManager>().To<TruckManager>();
   context.Bind<TruckLoadingAreaViewManager>().To<TruckLoadingAreaViewManager>();
   context.Bind<TruckLoadingOperationLogic>().To<TruckLoadingOperationLogic>();
+  context.Bind<DroneManager>().To<DroneManager>();
+  context.Bind<DroneViewManager>().To<DroneViewManager>();
   context.Bind<ITruckSectionProvider>().To<TruckSectionFactory>().AsSingleton();
 }

@@ -3,6 +3,7 @@
 #include "gui/Screens.h"
 #include "segments/machines/screens/ConveyorScreenMV.h"
 #include "segments/machines/screens/CraneUpgradeScreenMV.h"
+#include "segments/trucks/screens/DroneManagementScreenMV.h"
 #include "segments/trucks/screens/LaneShopScreenMV.h"
 #include "segments/trucks/screens/TruckUpgradeScreenMV.h"
 
@@ -16,4 +17,5 @@ void TruckScreensConfig::Configure(Context& context) {
                                           {.from = TutorialState::CranePurchase});
   AddScreen<OpenConveyorUpgradeScreenSignal>(context, &ConveyorScreenMV::AttachTo,
                                              {.from = TutorialState::CranePurchase});
+  AddScreen<OpenDroneUpgradeScreenSignal>(context, &DroneManagementScreenMV::Attach);
 }

@@ -1,0 +1,32 @@
+#pragma once
+#include "engine/Scene.h"
+#include "playfield/UpgradeIndicator.h"
+#include "playfield/input/IInteractable.h"
+#include "segments/trucks/drones/DroneManager.h"
+
+// The landing pad beside a truck area. Before there is a drone, its ghost stands on it. A tap opens the drone's screen.
+class DronesLandingPadView final : public Component, public IInteractable {
+ public:
+  Signal<> Interacted;
+
+  // Right after it was made.
+  void Init(const DroneManager& drones);
+  // Once a frame.
+  void ModelUpdate(const DroneManager& drones);
+  void HideGhost();
+
+  void Interact() override { Interacted.Dispatch(); }
+  void Describe(Members& m) override;
+
+ private:
+  // How the pad looks at a type of location.
+  struct Skin {
+    LocationType locationType = LocationType::Generic;
+    SceneObject* bodyTransform = nullptr;
+    SceneObject* dronePreview = nullptr;
+    void Describe(Members& m);
+  };
+  UpgradeIndicator* upgradeIndicator = nullptr;
+  std::vector<SceneObject*> objectsToHide;
+  std::vector<Skin> skins;
+};
