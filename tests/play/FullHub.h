@@ -18,14 +18,14 @@ inline void SaveProfile(const std::filesystem::path& data, PlayerProfile& profil
   files.Write("Profile/PlayerProfile.zrs", ToBase64(ProfileSerializer::Serialize(profile)));
 }
 
-// An area with everything that trucks can have: crane, belt, drone and all levels.
-inline std::unique_ptr<SegmentPersistentState> FullTruckArea(int lanes) {
+// An area with everything that trucks can have: crane, belt and all levels, and a drone on wish.
+inline std::unique_ptr<SegmentPersistentState> FullTruckArea(int lanes, bool hasDrone = false) {
   auto state = std::make_unique<TruckLoadingAreaPersistentState>();
   state->laneCount = lanes;
   state->craneState.unlocked = true;
   state->craneState.speedLevel = 99;  // the highest there is
   state->conveyorState.speed = state->conveyorState.maxSpeed = 99;
-  state->droneState = DroneState{99};
+  if (hasDrone) state->droneState = DroneState{99};
   state->truckStates.emplace();
   for (int lane = 0; lane < lanes; ++lane) {
     TruckState truck;
@@ -76,7 +76,7 @@ std::unique_ptr<SegmentPersistentState> FullBuilding(SegmentType line) {
 inline std::unique_ptr<SegmentPersistentState> FullSegment(const SegmentLayoutInstruction& place, int lanes) {
   switch (place.segmentType) {
     case SegmentType::TruckLoadingArea:
-      return FullTruckArea(lanes);
+      return FullTruckArea(lanes, true);
     case SegmentType::SeaPort:
       return FullPort();
     case SegmentType::TrainStation:
