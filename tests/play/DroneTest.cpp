@@ -73,8 +73,13 @@ TEST(Drone, IsBoughtScansCratesAndIsBoostedByAVideo) {
   player.TapPad();
   ExpectReadable(player, "DroneManagementScreenMV", "DroneBoosted");
 
-  // It runs on while the game is closed.
+  // It runs on while the phone sleeps, and while the game is closed.
+  const double awake = player.Drone()->BoostTimeLeftInSeconds();
+  player.step = 60;
+  player.Frame();
+  player.step = 0.05;
   const double left = player.Drone()->BoostTimeLeftInSeconds();
+  EXPECT_NEAR(left, awake - 60, 1);
   const int64_t closed = player.game->clock.Ticks();
   player.Quit();
   player.Start();

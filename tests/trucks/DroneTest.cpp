@@ -53,18 +53,16 @@ TEST_F(DroneTest, IsPaidForAUnitThatLeavesBeforeItIsThere) {
   EXPECT_EQ(TakeRewards().size(), 0u);
 }
 
-TEST_F(DroneTest, ItsBoostRunsOnWhileThePlayerIsAway) {
+TEST_F(DroneTest, ItsBoostEndsOnce) {
   OpenWithDrone({0, {1}});
   int ends = 0;
   connections += Drone().BoostCompleted.Add([&] { ++ends; });
   const double left = Drone().BoostTimeLeftInSeconds();
-  const auto returned = context.Get<ApplicationUnPausedSignal>();
-  returned->Dispatch(-1000, IdleTimeSource::Pause);  // the clock was set back
+  Drone().PassBoostTime(-1000);  // the clock was set back
   EXPECT_EQ(Drone().BoostTimeLeftInSeconds(), left);
-  returned->Dispatch(100, IdleTimeSource::Pause);
-  EXPECT_NEAR(Drone().BoostTimeLeftInSeconds(), left - 100, 0.001);
-  returned->Dispatch(1000, IdleTimeSource::Pause);
-  Step();
+  Drone().PassBoostTime(left - 1);
+  EXPECT_EQ(ends, 0);
+  Wait(2);
   EXPECT_FALSE(Drone().IsDroneBoosted());
   EXPECT_EQ(ends, 1);
 }
