@@ -570,6 +570,7 @@ TEST(Purchases, TwoQuickTapsBuyOnce) {
     Visitor::Balance spent[2] = {};
     for (int taps : {1, 2}) {
       Visitor player("purchase");
+      player.Get<IEconomyController>()->AddMoney(100'000'000, player.Get<IResourceProxy>()->SoftCurrency());
       const auto before = player.Look();
       visit.open(player);
       player.Wait(0.5);
