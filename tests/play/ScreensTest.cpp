@@ -19,6 +19,7 @@
 #include "engine/Controls.h"
 #include "gui/IAnimatedTransitionMediator.h"
 #include "gui/hud/HudSignals.h"
+#include "gui/widgets/StatUpgradeMV.h"
 #include "gui/worldmap/WorldMapMenuProxy.h"
 #include "playfield/IHotelSegment.h"
 #include "playfield/camera/ICameraTransformationProvider.h"
@@ -586,6 +587,40 @@ TEST(Purchases, TwoQuickTapsBuyOnce) {
     }
     EXPECT_GT(spent[0].money, 0);
     EXPECT_EQ(spent[1], spent[0]);
+  }
+}
+
+// All vehicles that are bought one by one: what is sold of a new one, up to its last level.
+TEST(Purchases, VehiclesAreUpgradedAsFarAsThereIsMoneyAndALevel) {
+  for (const Visit& visit : visits) {
+    const std::string canvas = visit.canvas;
+    if (!canvas.ends_with("ManagementScreenMV") || !visit.purchase) continue;
+    SCOPED_TRACE(canvas);
+    Visitor player("fleet");
+    ResourceDefinition& money = player.Get<IResourceProxy>()->SoftCurrency();
+    const auto setMoney = [&](int64_t amount) {
+      player.Get<IEconomyController>()->AddMoney(amount - player.Money(), money);
+    };
+    setMoney(int64_t(1e15));
+    visit.open(player);
+    player.Wait(0.5);
+    ASSERT_TRUE(player.Tap(canvas + "/Card/Window/Content/" + visit.purchase));
+    player.Wait(0.5);
+    const std::string button = canvas + "/Card/Window/Content/Upgrade/Speed/Lines/Head/Buy";
+    StatUpgradeMV& row = *player.See(canvas)->Find<StatUpgradeMV>(false);
+    EXPECT_EQ(row.levelNumerString.Get(), "1");
+    setMoney(0);
+    player.Frame();
+    player.Tap(button);
+    EXPECT_EQ(row.levelNumerString.Get(), "1");
+    setMoney(int64_t(1e15));
+    player.Wait(0.1);
+    for (int taps = 0; taps < 200 && player.Tap(button); ++taps) player.Frame();
+    EXPECT_TRUE(row.isMaxed);
+    EXPECT_GT(std::stoi(row.levelNumerString.Get()), 3);
+    const int64_t left = player.Money();
+    row.Click();
+    EXPECT_GE(player.Money(), left);
   }
 }
 
