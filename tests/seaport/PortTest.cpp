@@ -234,6 +234,31 @@ TEST_F(PortTest, DamagedRecordsAreMended) {
   EXPECT_EQ(saved.Forklifts->front().speedLevel, 0);
 }
 
+TEST_F(PortTest, ARestartInAnyPhaseOnlyDrawsTheCargoAnew) {
+  auto& first = SavePort(2, 2);
+  first.Ships->front().speedLevel = 3;
+  first.Cranes->front().speedLevel = 9;
+  first.Forklifts.emplace(2, SeaPortForkliftState{{4}});
+  first.Conveyors->front().MaxSpeed = 5;
+  OpenPort();
+  for (const Delivery phase : {Delivery::DrivingToHarbour, Delivery::DockedAtHarbour, Delivery::LeavingHarbour,
+                               Delivery::WaitForDriveToHarbour}) {
+    for (int minutes = 0; minutes < 3 && StateOf() != phase; ++minutes) TimeUntil([&] { return StateOf() == phase; });
+    ASSERT_EQ(StateOf(), phase);
+    const int64_t money = Money();
+    saved.playfieldSegmentStates.clear();
+    saved.playfieldSegmentStates.push_back(port->GetState());
+    OpenPort();
+    EXPECT_EQ(Money(), money);
+    EXPECT_EQ(std::tuple(port->Ships().Count(), Ship().SpeedLevel(), Ship(1).SpeedLevel()), std::tuple(2, 3, 0));
+    EXPECT_EQ(port->Cranes().Cranes().front()->SpeedLevel(), 9);
+    EXPECT_EQ(std::tuple(port->Forklifts().Count(), port->Forklifts().Items().back()->SpeedLevel()), std::tuple(2, 4));
+    EXPECT_EQ(port->Conveyor().MaxSpeed, 5);
+    EXPECT_EQ(std::tuple(StateOf(), Ship().CargoFill().size()), std::tuple(Delivery::DrivingToHarbour, 8u));
+    EXPECT_TRUE(OnQuay().empty());
+  }
+}
+
 TEST_F(PortTest, LevelsCostWhatTheSheetsSay) {
   SavePort(1);
   OpenPort();
