@@ -10,6 +10,7 @@ class VehicleSounds {
   void PlayPayment(Vector3 place) { Play("Sound/Coin", 0.25f, place, nextPayment, 0.1); }
   void PlayTrainArrival(Vector3 place) { Play("Sound/TrainArrival", 0.2f, place, nextTrain, 2); }
   void PlayTrainDeparture(Vector3 place) { Play("Sound/TrainDeparture", 0.25f, place, nextTrain, 2); }
+  void PlayShipHorn(Vector3 place) { Play("Sound/ShipHorn", 0.2f, place, nextHorn, 3); }
 
  private:
   void Play(std::string_view clip, float volume, Vector3 place, double& next, double pause);
@@ -20,4 +21,5 @@ class VehicleSounds {
   double nextDeparture = 0;
   double nextPayment = 0;
   double nextTrain = 0;
+  double nextHorn = 0;
 };

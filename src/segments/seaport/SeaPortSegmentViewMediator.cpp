@@ -58,7 +58,10 @@ void SeaPortSegmentViewMediator::ConnectShips() {
     shipZone->ShipView()->OfferCargo();
     quay->SetShip(shipZone->ShipView());
   });
-  connections += shipZone->ShipLeaves.Add([this] { quay->SetShip(nullptr); });
+  connections += shipZone->ShipLeaves.Add([this] {
+    quay->SetShip(nullptr);
+    sounds->PlayShipHorn(shipZone->Object().Position());
+  });
   connections += quay->CargoDropped.Add([this](CargoMono& cargo, DropType dropType) { Unload(cargo, dropType); });
   shipZone->Initialize(model->Ships(), model->Configuration().GetCargoTypes(), *root);
 }
@@ -83,6 +86,7 @@ void SeaPortSegmentViewMediator::Sell(CargoMono& cargo, int64_t value) {
   quay->RemoveCargoFromSlot(cargo);
   if (!yard->PlaceCargoOnConveyor(cargo)) cargo.Consume();
   cargoSold->Dispatch(PayFor(cargo, value));
+  sounds->PlayPayment(cargo.RestPosition());
 }
 
 // ---- Pay

@@ -3,6 +3,7 @@
 #include "playfield/DeliverySignals.h"
 #include "playfield/ISegmentViewMediator.h"
 #include "segments/machines/MachineSignals.h"
+#include "segments/machines/VehicleSounds.h"
 #include "segments/seaport/ISeaPortSegment.h"
 #include "segments/seaport/SeaPortDefaultCraneViewManager.h"
 #include "segments/seaport/SeaPortForkliftZoneView.h"
@@ -39,6 +40,7 @@ class SeaPortSegmentViewMediator final : public ISegmentViewMediator {
   Inject<OpenSeaPortShipManagementScreenSignal> openShips;
   Inject<OpenSeaPortForkliftManagementScreenSignal> openForklifts;
   Inject<OpenConveyorUpgradeScreenSignal> openConveyor;
+  Inject<VehicleSounds> sounds;
 
   ISeaPortSegment* model = nullptr;
   Handle<SceneObject> root;
