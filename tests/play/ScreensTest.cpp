@@ -345,6 +345,7 @@ const Visit visits[] = {
     {"PopupWorldMapLocation03TeaserMV", End::Closes,
      [](Visitor& player) {
        player.Get<WorldMapMenuProxy>()->UnlockLocation(WorldMapLocation::Location02);
+       player.Wait(1);  // the HUD makes room for the research lab
        player.TapOnMap("Location03/Teaser");
      }},
 
