@@ -1,7 +1,12 @@
 #pragma once
 #include <string_view>
 
+#include "base/Signal.h"
+
 class SpecialOfferDefinition;
+
+// Shows one, by its payment identifier.
+struct OpenOneTimeOfferSignal : Signal<std::string_view> {};
 
 // Bundles for real money that are sold only once or for a while, by their payment identifiers.
 class IOneTimeOfferProxy {

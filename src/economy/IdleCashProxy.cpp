@@ -27,6 +27,21 @@ void IdleCashProxy::ResetIdleGain(const ResourceDefinition& resource) {
   resetted->Dispatch(resource);
 }
 
+SpecialOfferDefinition* IdleCashProxy::AdvertisementOffer() const {
+  constexpr std::string_view bundle = "tollbrook.special.bundle06";
+  constexpr std::string_view membership = "subscription_investor_0.99";
+  SpecialOfferDefinition* night = nullptr;
+  SpecialOfferDefinition* member = nullptr;
+  if (oneTimeOffers->FulfillsOfferRequirements(bundle) && oneTimeOffers->IsOfferAvailable(bundle))
+    night = oneTimeOffers->GetOneTimeOffer(bundle);
+  if (!subscriptions->HasActiveSubscription())
+    for (SpecialOfferDefinition* offer : catalogue->GetDefinitions<SpecialOfferDefinition>())
+      if (!member && offer->paymentIdentifier == membership) member = offer;
+  if (!night || !member) return night ? night : member;
+  if (night->priority != member->priority) return night->priority > member->priority ? night : member;
+  return random->Int(0, 2) == 0 ? night : member;
+}
+
 int64_t IdleTimeExtendProxy::GetTotalExtendDuration() const {
   int64_t total = 0;
   for (const IdleTimeExtendItem* extension : items->GetItems<IdleTimeExtendItem>())

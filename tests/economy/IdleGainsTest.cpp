@@ -1,6 +1,7 @@
 #include "EconomyFixture.h"
 #include "architecture/items/Entities.h"
 #include "economy/IIdleCashProxy.h"
+#include "economy/IdleCashProxy.h"
 #include "economy/IdleCashSignals.h"
 #include "runtime/IAuthenticationController.h"
 #include "runtime/IInAppStoreAdapter.h"
@@ -142,6 +143,29 @@ TEST_F(IdleGainsTest, GrowWithTheBoostersThatRanMeanwhile) {
     EXPECT_EQ(Waiting().AccumulatedGains, 10000);
     EXPECT_EQ(Waiting().BoostedAccumulatedGains, each.gain);
   }
+}
+
+TEST_F(IdleGainsTest, AdvertiseWhatThePlayerCanStillBuy) {
+  struct Bundle final : IOneTimeOfferProxy {
+    SpecialOfferDefinition* offer = nullptr;
+    bool isSold = true;
+    SpecialOfferDefinition* GetOneTimeOffer(std::string_view id) const override {
+      return offer->paymentIdentifier == id ? offer : nullptr;
+    }
+    bool FulfillsOfferRequirements(std::string_view) const override { return true; }
+    bool IsOfferAvailable(std::string_view) const override { return isSold; }
+  } bundle;
+  bundle.offer = &Get<SpecialOfferDefinition>("tollbrook.special.bundle06");
+  auto& membership = Get<SpecialOfferDefinition>("Offer.Booster.SubscriptionDoubler");
+  context.Bind<IOneTimeOfferProxy>().ToValue(bundle);
+  const auto idleCash = context.Make<IdleCashProxy>();
+  bundle.offer->priority = membership.priority + 1;
+  EXPECT_EQ(idleCash->AdvertisementOffer(), bundle.offer);
+  membership.priority += 2;
+  EXPECT_EQ(idleCash->AdvertisementOffer(), &membership);
+  bundle.offer->priority = membership.priority + 1;
+  bundle.isSold = false;
+  EXPECT_EQ(idleCash->AdvertisementOffer(), &membership);
 }
 
 // Their rate contains the booster as long as it runs.

@@ -4,7 +4,10 @@
 #include "configuration/ITruckSegmentConfiguration.h"
 #include "economy/IIdleCashProxy.h"
 #include "economy/IIdleEconomyManager.h"
+#include "economy/IdleCashSignals.h"
+#include "engine/ContextHolder.h"
 #include "engine/Controls.h"
+#include "gui/idle/IdleCashMediator.h"
 #include "playfield/PlayfieldSignals.h"
 
 namespace {
@@ -190,8 +193,27 @@ TEST(Away, ThePopupsCanBeRead) {
   player.Get<IIdleCashProxy>()->SetIdleGain({1, 98'765'432}, player.Get<IResourceProxy>()->SoftCurrency());
   player.Wait(1.5);
   ExpectReadable(player, popup, "PopupIdleCashBoosted");
+
+  // The membership's menu goes on with the gain.
+  const ContextPointer shown = ContextHolder::Of(*player.See(popup)).GetContext();
+  dynamic_cast<IdleCashContext&>(*shown).SpecialOfferDefinition = std::make_shared<OfferDefinitionMenuContext>(
+      *player.Get<IDefinitionManager>()->GetDefinition<OfferDefinition>("Offer.Booster.SubscriptionDoubler"));
+  player.Wait(0.5);
+  ExpectReadable(player, popup, "PopupIdleCashOffer");
+  std::string heard;
+  const Connection menu = player.Get<OpenSubscriptionMenuSignal>()->Add([&](auto) { heard += "menu "; });
+  const Connection closed = player.Get<IdleCashClosedSignal>()->Add([&] { heard += "closed "; });
+  const int64_t before = player.Money();
+  ASSERT_TRUE(player.Tap(popup + "/SpecialOffer"));
+  player.Wait(0.5);
+  EXPECT_FALSE(player.See(popup));
+  EXPECT_EQ(player.Money(), before);
+  player.Get<OpenIdleCashSignal>()->Dispatch();
+  player.Wait(0.5);
+  EXPECT_TRUE(player.See(popup));
   player.Press(Key::Escape);
   player.Wait(1);
+  EXPECT_EQ(heard, "menu closed ");
   ASSERT_TRUE(player.Tap("HudMV/Balances/Income/Idle"));
   ASSERT_TRUE(player.WaitUntil([&] { return player.See("PopupIdleGainsOverviewMV") != nullptr; }, 1));
   player.Wait(1);

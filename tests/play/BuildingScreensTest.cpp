@@ -1,7 +1,9 @@
 #include "Buildings.h"
 #include "FullHub.h"
 #include "Readable.h"
+#include "economy/IEconomyController.h"
 #include "playfield/IHotelSegment.h"
+#include "playfield/PlayfieldSignals.h"
 #include "profile/IProfileModel.h"
 #include "profile/ProfileSignals.h"
 #include "segments/buildings/BankBuildingSegment.h"
@@ -69,6 +71,28 @@ TEST(BuildingScreens, SecondTapOfADoubleTapWatchesNoVideo) {
   }
   EXPECT_EQ(restaurant.GetBuildingState(), State::Active);
   EXPECT_FALSE(player.See("BuildingConstructionScreenMV"));
+}
+
+// The vault that was to be upgraded has gone, or was cleared away: a late yes costs nothing.
+TEST(BuildingScreens, NoGemsAreSpentForAVaultThatHasGone) {
+  for (const bool isCleared : {false, true}) {
+    Player player("town", SaveTown);
+    ASSERT_TRUE(player.Arrive());
+    const auto resources = player.Get<IResourceProxy>();
+    player.Get<IEconomyController>()->AddMoney(100'000, resources->HardCurrency());
+    const int64_t gems = resources->GetStockAmount(resources->HardCurrency());
+    Open<OpenBankWindowSignal>(player, TheBuilding<BankBuildingSegment>(player, 1));
+    ASSERT_TRUE(player.Tap("Upgrade/Panel/Start/Line/Buy"));
+    ASSERT_TRUE(player.WaitUntil([&] { return player.See("PopupUseResourceNonOfferMV") != nullptr; }, 1));
+    player.Wait(0.5);
+    if (isCleared)
+      player.Get<ClearSegmentsSignal>()->Dispatch();
+    else
+      player.Get<IProfileSignals>()->ProfileChanged.Dispatch(*player.Get<IProfileModel>()->Profile());
+    player.Tap("Answers/Accept");
+    player.Wait(0.5);
+    EXPECT_EQ(resources->GetStockAmount(resources->HardCurrency()), gems);
+  }
 }
 
 TEST(BuildingScreens, BanksAreThoseOfTheProfileAndLeadBackToTheMap) {

@@ -48,8 +48,9 @@ TEST(CargoShop, SellsBetterGoodsAndGrowsWithTheOffice) {
   CargoUpgradeMV& goods = *rows[0]->Object().FindAll<CargoUpgradeMV>().front();
   const std::string level = goods.level, bonus = goods.deliveryBonus;
   const int64_t before = player.Money();
-  ASSERT_TRUE(player.Tap("CargoShopMV/Card/Window/Content/Areas/Rows/CargoShopSegmentMV/Goods/Entries/CargoUpgradeMV/"
-                         "Lines/Buy"));
+  ASSERT_TRUE(
+      player.Tap("CargoShopMV/Card/Window/Content/Areas/Rows/CargoShopSegmentMV/Goods/Entries/CargoUpgradeMV/"
+                 "Lines/Buy"));
   player.Wait(0.2);
   EXPECT_LT(player.Money(), before);
   EXPECT_NE(goods.level.Get(), level);

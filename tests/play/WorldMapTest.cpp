@@ -52,9 +52,7 @@ class Tourist : public Player {
     Press(Key::Escape);
     Wait(0.2);
   }
-  bool Travel(const std::string& place) {
-    return OpenMap() && Tap(map + "/World/" + place + "/Travel") && Land();
-  }
+  bool Travel(const std::string& place) { return OpenMap() && Tap(map + "/World/" + place + "/Travel") && Land(); }
   bool Land() {
     return WaitUntil([this] { return !See(map) && !See("AnimatedTransitionFadeInOutScreenMV"); }, 3);
   }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/Numbers.h"
+#include "configuration/catalogue/WorldDefinitions.h"
 #include "engine/Clock.h"
 
 namespace {
@@ -76,6 +77,7 @@ std::shared_ptr<IdleCashContext> IdleCashMediator::MakeContext() {
   };
   made->ExecuteOnCollectRVBoostedClicked = [this] { CollectDoubled(); };
   made->ExecuteOnCollectRVBoostedNotAvailableClicked = [this] { sounds->PlayButtonClick(); };
+  made->ExecuteOnSpecialOfferClicked = [this] { OpenSpecialOffer(); };
   return made;
 }
 
@@ -98,6 +100,21 @@ void IdleCashMediator::Fill() {
 void IdleCashMediator::Refresh() {
   if (idleCash->CurrentIdleGain(*currency).AccumulatedGains != context->AccumulatedGains) Fill();
   if (ads->GetRVAvailable(RVContext::DoubleIdle)) context->RvAvailable = true;
+  if (context->SpecialOfferDefinition.Get() || subscriptions->HasActiveSubscription() ||
+      !subscriptions->IsSubscriptionAvailableForPurchase())
+    return;
+  if (auto* offer = idleCash->AdvertisementOffer())
+    context->SpecialOfferDefinition = std::make_shared<OfferDefinitionMenuContext>(*offer);
+}
+
+// A new member is paid twice as much: until he has left that menu, the gain waits.
+void IdleCashMediator::OpenSpecialOffer() {
+  if (!context || !context->SpecialOfferDefinition.Get()) return;
+  const std::string id = context->SpecialOfferDefinition->PaymentIdentifier;
+  leadsToMembership = !oneTimeOffers->GetOneTimeOffer(id);
+  if (leadsToMembership) return openSubscriptionMenu->Dispatch(SubscriptionMenuSender::IdleCash);
+  openOneTimeOffer->Dispatch(id);
+  Collect(*currency, false);
 }
 
 // The popup has gone when the video answers. Should it never do so, the gain stays.
@@ -110,5 +127,5 @@ void IdleCashMediator::CollectDoubled() {
 void IdleCashMediator::OnClosed() {
   timer = {};
   context = nullptr;
-  closed->Dispatch();
+  if (!std::exchange(leadsToMembership, false)) closed->Dispatch();
 }

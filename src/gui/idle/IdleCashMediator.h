@@ -2,6 +2,7 @@
 #include "architecture/items/ItemContexts.h"
 #include "economy/IIdleCashProxy.h"
 #include "economy/IIdleEconomyManager.h"
+#include "economy/IOneTimeOfferProxy.h"
 #include "economy/IResourceProxy.h"
 #include "economy/IdleCashSignals.h"
 #include "economy/InactiveLocationsIncome.h"
@@ -12,8 +13,10 @@
 #include "playfield/SpecialEventSignals.h"
 #include "profile/IProfileModel.h"
 #include "runtime/ISkipAdsController.h"
+#include "runtime/ISubscriptionsController.h"
 #include "runtime/IUpdateController.h"
 #include "runtime/PopupSignals.h"
+#include "runtime/ScreenSignals.h"
 #include "runtime/sound/ISound.h"
 
 // What was earned while the player was away. All durations are seconds.
@@ -33,9 +36,13 @@ struct IdleCashContext final : BindingContext {
   Property<std::string> WatchForRVString{this, "WatchForRVString"};
   Property<std::shared_ptr<ResourceItemContext>> IdleResource{this, "IdleResource"};
 
+  // Advertised beside it. Comes late, or never.
+  Property<std::shared_ptr<OfferDefinitionMenuContext>> SpecialOfferDefinition{this, "SpecialOfferDefinition"};
+
   Action ExecuteOnCollectClicked{this, "ExecuteOnCollectClicked"};
   Action ExecuteOnCollectRVBoostedClicked{this, "ExecuteOnCollectRVBoostedClicked"};
   Action ExecuteOnCollectRVBoostedNotAvailableClicked{this, "ExecuteOnCollectRVBoostedNotAvailableClicked"};
+  Action ExecuteOnSpecialOfferClicked{this, "ExecuteOnSpecialOfferClicked"};
 };
 
 // Lets the amount run up.
@@ -66,6 +73,7 @@ class IdleCashMediator {
   void Refresh();
   void Collect(ResourceDefinition& resource, bool isDoubled) { process->Dispatch(resource, isDoubled); }
   void CollectDoubled();
+  void OpenSpecialOffer();
   void OnClosed();
 
   Inject<IIdleCashProxy> idleCash;
@@ -82,6 +90,10 @@ class IdleCashMediator {
   Inject<IUpdateController> updates;
   Inject<OpenIdleCashSignal> open;
   Inject<IdleCashClosedSignal> closed;
+  Inject<IOneTimeOfferProxy> oneTimeOffers;
+  Inject<ISubscriptionsController> subscriptions;
+  Inject<OpenOneTimeOfferSignal> openOneTimeOffer;
+  Inject<OpenSubscriptionMenuSignal> openSubscriptionMenu;
   Inject<ProcessIdleGainsSignal> process;
   Inject<LocationSwitchedSignal> locationSwitched;
   Inject<SpecialEventCountdownStarted> countdownStarted;
@@ -89,6 +101,7 @@ class IdleCashMediator {
 
   std::shared_ptr<IdleCashContext> context;  // while the popup is shown, or waits
   ResourceDefinition* currency = nullptr;    // that it shows
+  bool leadsToMembership = false;            // whose menu goes on from here
   Connection timer;
   Connections connections;
 };
