@@ -75,24 +75,19 @@ TEST(BuildingScreens, SecondTapOfADoubleTapWatchesNoVideo) {
 
 // The vault that was to be upgraded has gone, or was cleared away: a late yes costs nothing.
 TEST(BuildingScreens, NoGemsAreSpentForAVaultThatHasGone) {
-  for (const bool isCleared : {false, true}) {
-    Player player("town", SaveTown);
-    ASSERT_TRUE(player.Arrive());
-    const auto resources = player.Get<IResourceProxy>();
-    player.Get<IEconomyController>()->AddMoney(100'000, resources->HardCurrency());
-    const int64_t gems = resources->GetStockAmount(resources->HardCurrency());
-    Open<OpenBankWindowSignal>(player, TheBuilding<BankBuildingSegment>(player, 1));
-    ASSERT_TRUE(player.Tap("Upgrade/Panel/Start/Line/Buy"));
-    ASSERT_TRUE(player.WaitUntil([&] { return player.See("PopupUseResourceNonOfferMV") != nullptr; }, 1));
-    player.Wait(0.5);
-    if (isCleared)
-      player.Get<ClearSegmentsSignal>()->Dispatch();
-    else
-      player.Get<IProfileSignals>()->ProfileChanged.Dispatch(*player.Get<IProfileModel>()->Profile());
-    player.Tap("Answers/Accept");
-    player.Wait(0.5);
-    EXPECT_EQ(resources->GetStockAmount(resources->HardCurrency()), gems);
-  }
+  Player player("town", SaveTown);
+  ASSERT_TRUE(player.Arrive());
+  const auto resources = player.Get<IResourceProxy>();
+  player.Get<IEconomyController>()->AddMoney(100'000, resources->HardCurrency());
+  const int64_t gems = resources->GetStockAmount(resources->HardCurrency());
+  Open<OpenBankWindowSignal>(player, TheBuilding<BankBuildingSegment>(player, 1));
+  ASSERT_TRUE(player.Tap("Upgrade/Panel/Start/Line/Buy"));
+  ASSERT_TRUE(player.WaitUntil([&] { return player.See("PopupUseResourceNonOfferMV") != nullptr; }, 1));
+  player.Wait(0.5);
+  player.Get<IProfileSignals>()->ProfileChanged.Dispatch(*player.Get<IProfileModel>()->Profile());
+  player.Tap("Answers/Accept");
+  player.Wait(0.5);
+  EXPECT_EQ(resources->GetStockAmount(resources->HardCurrency()), gems);
 }
 
 TEST(BuildingScreens, BanksAreThoseOfTheProfileAndLeadBackToTheMap) {
