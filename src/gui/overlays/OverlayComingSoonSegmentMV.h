@@ -5,7 +5,7 @@
 #include "playfield/IPlayfieldQuery.h"
 #include "playfield/camera/ICameraTransformationProvider.h"
 
-// A sign over the first locked sea port of the location on screen.
+// A sign over the first locked sea port of the location on screen, until the player can open it.
 class OverlayComingSoonSegmentMV final : public CanvasMV {
  public:
   Property<bool> OverlayEnabled{this, "OverlayEnabled"};
@@ -19,7 +19,9 @@ class OverlayComingSoonSegmentMV final : public CanvasMV {
 
  private:
   const ISegmentViewMediator* FindTarget() const {
-    return playfield->GetFirstLocked(SegmentType::SeaPort, locations->ActiveLocationIndex());
+    const ISegmentViewMediator* port =
+        playfield->GetFirstLocked(SegmentType::SeaPort, locations->ActiveLocationIndex());
+    return port && !port->Segment().isUnLockable ? port : nullptr;
   }
 
   Inject<IPlayfieldQuery> playfield;
