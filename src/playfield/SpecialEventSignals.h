@@ -9,8 +9,6 @@ struct SpecialEventRunningStartedSignal : Signal<SpecialEventItem&> {};
 // It is over, without or with its main reward.
 struct SpecialEventExpiredSignal : Signal<SpecialEventItem&> {};
 struct SpecialEventFinishedSignal : Signal<SpecialEventItem&> {};
-// What stands on the event's location is of no use any more.
-struct RemoveSpecialEventPlayfieldStateSignal : Signal<> {};
 
 // Introduce the event: on its location at the first visit, and wherever the player is when it has begun.
 struct OpenSpecialEventQuestTutorialScreenSignal : Signal<> {};
