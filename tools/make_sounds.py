@@ -253,6 +253,50 @@ def train_departure():
     return fade(sound, 0.01, 0.25)
 
 
+def jet(seconds, whine, roar):
+    """An engine far and near: `whine` is the pitch of its fan over time, `roar` its strength."""
+    sound = silence(seconds)
+    phase = 0.0
+    for i in range(len(sound)):
+        t = i / RATE
+        phase += TAU * whine(t) / RATE
+        sound[i] = (math.sin(phase) + 0.5 * math.sin(1.5 * phase + 1) + 0.2 * math.sin(2.02 * phase)) * roar(t) ** 1.5
+    mixed = silence(seconds)
+    add(mixed, sound, 0, 0.07)
+    add(mixed, shaped(noise(seconds, 60, 380, 31), roar), 0, 2.2)
+    add(mixed, shaped(noise(seconds, 300, 1500, 32), lambda t: roar(t) ** 2), 0, 0.7)
+    return mixed
+
+
+def airplane_landing():
+    """It comes near, the tyres chirp, the engines roar once more against the way, and fade away."""
+
+    def roar(t):
+        approach = 0.55 * math.exp(-(((t - 1.7) / 0.9) ** 2))
+        reverse = math.exp(-(((t - 2.75) / 0.55) ** 2)) if t < 2.75 else math.exp(-(t - 2.75) / 0.8)
+        return approach + reverse
+
+    sound = jet(6.0, lambda t: 620 - 60 * min(t, 2.2) + 160 * math.exp(-(((t - 2.8) / 0.6) ** 2)) - 30 * t, roar)
+    for at, gain in ((1.9, 1.0), (2.05, 0.6)):
+        chirp = shaped(glide(1900, 1250, 0.3, 0.12, 0.4), lambda t: rise(t, 0.03))
+        add(sound, chirp, at, 0.16 * gain)
+        add(sound, shaped(noise(0.3, 1200, 3600, 33), lambda t: rise(t, 0.02) * math.exp(-t / 0.08)), at, 0.7 * gain)
+    return fade(sound, 0.4, 1.5)
+
+
+def airplane_take_off():
+    """The engines run up, the roar passes, and is gone."""
+
+    def roar(t):
+        if t < 1.2:
+            return 0.16 * rise(t, 0.8)
+        if t < 3.2:
+            return 0.16 + 0.84 * rise(t - 1.2, 2.0) ** 2
+        return math.exp(-(((t - 3.2) / 1.0) ** 2))
+
+    return fade(jet(5.5, lambda t: 330 + 420 * rise(max(0, t - 0.9), 2.2) - 90 * max(0, t - 3.1), roar), 0.3, 1.2)
+
+
 def hammer():
     """Two strokes on a nail, and one that sits."""
     dry = silence(0.75)
@@ -297,6 +341,8 @@ EFFECTS = {  # name: sound, loudest sample in decibels
     "TruckDeparture": (truck_departure, -7),
     "TrainArrival": (train_arrival, -8),
     "TrainDeparture": (train_departure, -7),
+    "AirplaneLanding": (airplane_landing, -6),
+    "AirplaneTakeOff": (airplane_take_off, -6),
     "Refused": (refused, -7),
     "Hammer": (hammer, -8),
     "BuildingReady": (building_ready, -5),

@@ -181,11 +181,12 @@ bool CargoTransporterJobsController::SendToReceiver(Transporter& transporter) {
 void CargoTransporterJobsController::ReachedDestination(Transporter& transporter) {
   const Job job = std::exchange(transporter.job, {});
   if (job.type == JobType::MoveToCargo) {
-    transporter.view.SetDirection({0, 1});
+    const bool liesAbove = !job.cargo || job.cargo->RestPosition().y > job.target.y;
+    transporter.view.SetDirection({0, liesAbove ? 1.f : -1.f});
     transporter.job = {JobType::PrepareLoadAtCargo, job.cargo, job.target};
     movement.LowerFork(transporter.model, false);
   } else if (job.type == JobType::MoveToTarget) {
-    transporter.view.SetDirection({0, -1});
+    transporter.view.SetDirection(receivers[job.receiver].facing);
     transporter.job = {JobType::UnloadAtTarget, job.cargo, job.target, job.receiver};
     movement.LowerFork(transporter.model, transporter.view.CurrentPickable());
   }

@@ -8,6 +8,7 @@
 struct TransporterReceiver {
   std::function<Vector3()> position;  // in the world
   std::function<bool()> canReceive;   // now; none: always
+  Vector2 facing{0, -1};              // where a transporter looks that stands there
 };
 
 // Has the transporters of a yard fetch loose cargo and bring it to receivers, one piece at a time. The owner makes

@@ -11,6 +11,8 @@ class VehicleSounds {
   void PlayTrainArrival(Vector3 place) { Play("Sound/TrainArrival", 0.2f, place, nextTrain, 2); }
   void PlayTrainDeparture(Vector3 place) { Play("Sound/TrainDeparture", 0.25f, place, nextTrain, 2); }
   void PlayShipHorn(Vector3 place) { Play("Sound/ShipHorn", 0.2f, place, nextHorn, 3); }
+  void PlayAirplaneLanding(Vector3 place) { Play("Sound/AirplaneLanding", 0.35f, place, nextLanding, 5); }
+  void PlayAirplaneTakeOff(Vector3 place) { Play("Sound/AirplaneTakeOff", 0.35f, place, nextTakeOff, 4); }
 
  private:
   void Play(std::string_view clip, float volume, Vector3 place, double& next, double pause);
@@ -22,4 +24,6 @@ class VehicleSounds {
   double nextPayment = 0;
   double nextTrain = 0;
   double nextHorn = 0;
+  double nextLanding = 0;
+  double nextTakeOff = 0;
 };
