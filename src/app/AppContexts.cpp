@@ -59,6 +59,7 @@
 #include "segments/train/screens/TrainScreensConfig.h"
 #include "segments/trucks/TrucksConfig.h"
 #include "segments/trucks/screens/TruckScreensConfig.h"
+#include "shop/purchases/InAppConfig.h"
 
 PlayFieldContext::PlayFieldContext(Scene& scene, Context& shared)
     : MVCSSConfigurableContext(scene, "PlayFieldContext", shared) {}
@@ -97,17 +98,19 @@ void PlayFieldContext::MapBindings() {
   AddConfig<BuildingsConfig>();
   AddConfig<BuildingScreensConfig>();
   AddConfig<TutorialConfig>();
+  AddConfig<InAppConfig>();
   AddConfig<AppRatingConfig>();
   AddConfig<NotificationsConfig>();
 
   OnSignal<StartSessionSignal>()
-      .Run<InitializeAppRatingCommand, LoadProfileCommand, InitializeDefinitionsCommand, InitializeItemsCommand,
-           ReportGDPREvenetsCommand, InitializeLocalizationCommand, InitializeUnlockCriteriaCommand,
-           InitializeMediatorsCommand, CreateViewCommand<CameraView>, InitializePlayfieldCommand,
-           SwitchToGenericLocationCommand, CreateViewCommand<GUIManagerView>, InitializeUpdateControllerCommand,
-           InitializeTimerControllerCommand, InitializeHudCommand, StartSoundCommand, CreateUIOverlaysCommand,
-           CalculateApplicationIdleTimeCommand, StartTutorialCommand, ScheduleIdleGainsNotificationCommand,
-           StartSuspendControllerCommand, AllowSavingCommand>()
+      .Run<InitializeAppRatingCommand, InitializeInAppShopCommand, LoadProfileCommand, InitializeDefinitionsCommand,
+           InitializeItemsCommand, ReportGDPREvenetsCommand, InitializeLocalizationCommand,
+           InitializeUnlockCriteriaCommand, InitializeMediatorsCommand, CreateViewCommand<CameraView>,
+           InitializePlayfieldCommand, SwitchToGenericLocationCommand, CreateViewCommand<GUIManagerView>,
+           InitializeUpdateControllerCommand, InitializeTimerControllerCommand, InitializeHudCommand, StartSoundCommand,
+           CreateUIOverlaysCommand, CalculateApplicationIdleTimeCommand, StartTutorialCommand,
+           ScheduleIdleGainsNotificationCommand, StartSuspendControllerCommand, StartDeliveriesCommand,
+           AllowSavingCommand>()
       .InSequence()
       .Once();
 

@@ -1,11 +1,7 @@
-#include <limits>
-
 #include "economy/EconomyConfig.h"
 #include "economy/IOneTimeOfferProxy.h"
 #include "economy/IdleCashSignals.h"
 #include "runtime/IAuthenticationController.h"
-#include "runtime/IInAppListingProvider.h"
-#include "runtime/IInAppStoreAdapter.h"
 #include "runtime/ISkipAdsController.h"
 #include "runtime/ISubscriptionsController.h"
 
@@ -23,17 +19,6 @@ class NoSkipAds final : public ISkipAdsController, public ISkipAdsProxy {
   int64_t GetSkipAdsStockAmount() const override { return 0; }
 
   Inject<IAdsController> ads;
-};
-
-// The store sells what it was asked for, and nobody has asked yet.
-class StoreListings final : public IInAppListingProvider {
-  std::span<const StoreProduct> GetAll() const override { return store->Products(); }
-
-  Inject<IStore> store;
-};
-
-class NoStoreActivity final : public IInAppStoreAdapter {
-  int64_t LastActivityFrame() const override { return std::numeric_limits<int32_t>::min(); }
 };
 
 class NoSignIn final : public IAuthenticationController {
@@ -63,8 +48,6 @@ void StandInConfig::Configure(Context& context) {
   context.Bind<ISubscriptionsSignals>().To<ISubscriptionsSignals>().AsSingleton();
   context.Bind<ISubscriptionsController>().To<NoSubscriptions>().AsSingleton();
   context.Bind<ISkipAdsController, ISkipAdsProxy>().To<NoSkipAds>().AsSingleton();
-  context.Bind<IInAppListingProvider>().To<StoreListings>().AsSingleton();
-  context.Bind<IInAppStoreAdapter>().To<NoStoreActivity>().AsSingleton();
   context.Bind<IAuthenticationController>().To<NoSignIn>().AsSingleton();
   context.Bind<IOneTimeOfferProxy>().To<NoOneTimeOffers>().AsSingleton();
   context.OnSignal<ExecuteStartupPopupChainSignal>().Run<ExecuteStartupPopupChainCommand>();

@@ -32,15 +32,24 @@ std::string OperatingSystem() {
   return std::string(system.sysname) + " " + system.release;
 }
 
+// "de_AT.UTF-8"; "C" when nothing is set.
+std::string SystemLocale() {
+  for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"})
+    if (const char* value = std::getenv(name); value && *value) return value;
+  return "C";
+}
+
 std::string SystemLanguage() {
-  for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
-    const char* value = std::getenv(name);
-    if (!value || !*value) continue;
-    const std::string_view locale(value);
-    const std::string_view language = locale.substr(0, locale.find_first_of("_.@-"));
-    return language == "C" || language == "POSIX" ? "en" : ToLower(language);
-  }
-  return "en";
+  const std::string locale = SystemLocale();
+  const std::string language = locale.substr(0, locale.find_first_of("_.@-"));
+  return language == "C" || language == "POSIX" ? "en" : ToLower(language);
+}
+
+std::string SystemRegion() {
+  const std::string locale = SystemLocale();
+  const size_t separator = locale.find_first_of("_.@-");
+  if (separator == locale.npos || (locale[separator] != '_' && locale[separator] != '-')) return {};
+  return locale.substr(separator + 1, locale.find_first_of(".@", separator) - separator - 1);
 }
 
 int GraphicsMemory() {
@@ -72,6 +81,7 @@ Device::Device(Files& dataFolder)
       model(FirstLine("/sys/class/dmi/id/product_name")),
       operatingSystem(OperatingSystem()),
       language(SystemLanguage()),
+      region(SystemRegion()),
       graphicsMemoryMegabytes(GraphicsMemory()) {
   if (model.empty()) model = "PC";
 }

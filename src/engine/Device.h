@@ -12,6 +12,7 @@ struct Device {
   std::string model;
   std::string operatingSystem;
   std::string language;           // "de", from the system's settings
+  std::string region;             // "AT"; may be empty
   int graphicsMemoryMegabytes;    // 0 when the driver doesn't tell
   std::string version = "1.0.0";  // three numbers; the game refuses to run below the minimum of its configuration
   int buildNumber = -1;           // none

@@ -1,6 +1,6 @@
 #include "gui/SmallPopups.h"
 
-#include "architecture/items/Offers.h"
+#include "architecture/items/OfferHelper.h"
 #include "engine/Scene.h"
 
 // ---- Instead of videos and the store
@@ -33,11 +33,9 @@ void StoreDialogMV::Initialize(const std::any& parameters) {
   if (!question) return;
   Price = question->product.localizedPriceText;
   answer = question->answer;
-  for (const OfferDefinition* offer : catalogue->GetDefinitions<OfferDefinition>()) {
-    if (offer->paymentIdentifier != question->product.id) continue;
+  if (const OfferDefinition* offer = OfferHelper::FindPaymentOffer(*catalogue, question->product.id)) {
     LocalizationTag = offer->localizationTag;
     Asset = offer->asset;
-    return;
   }
 }
 

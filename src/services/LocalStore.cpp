@@ -1,5 +1,7 @@
 #include "services/LocalStore.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 #include "base/Log.h"
@@ -123,6 +125,9 @@ void LocalStore::Purchase(const std::string& id) {
     const StoreProduct* product = Find(id);
     if (!product || !product->isAvailable)
       return PurchaseFailed.Dispatch(product ? *product : StoreProduct{id}, PurchaseFailureReason::ProductUnavailable);
+    // A second period would take the place of what is left of the first.
+    if (const auto owned = GetSubscription(id); owned && owned->isExpired == StoreAnswer::No)
+      return PurchaseFailed.Dispatch(*product, PurchaseFailureReason::ProductUnavailable);
     if (!dialog->HasListeners()) return Pay(id);
     dialog->Dispatch(*product, [this, id](bool bought) {
       resolver->Resolve([this, id, bought] {
@@ -137,15 +142,19 @@ void LocalStore::Purchase(const std::string& id) {
 void LocalStore::Pay(const std::string& id) {
   const StoreProduct* product = Find(id);
   if (!product) return;
-  const Transaction transaction{std::to_string(++ledger.lastTransaction), id};
+  const Ledger unpaid = ledger;
+  // The number alone would begin anew with a new ledger, and name transactions that the game already knows.
+  const Transaction transaction{fmt::format("{}.{}", clock->Ticks(), ++ledger.lastTransaction), id};
   ledger.unconfirmed.push_back(transaction);
   if (product->kind == ProductKind::Subscription) {
     std::erase_if(ledger.subscriptions, [&id](const Subscription& owned) { return owned.product == id; });
     for (const Price& price : prices.products)
       if (price.id == id) ledger.subscriptions.push_back({id, clock->Ticks(), price.days * secondsPerDay});
-    UpdateReceipts();
   }
-  Save();
+  const bool isPaid = Save();
+  if (!isPaid) ledger = unpaid;
+  UpdateReceipts();
+  if (!isPaid) return PurchaseFailed.Dispatch(*product, PurchaseFailureReason::Unknown);
   if (delivering) Deliver(transaction);
 }
 
@@ -165,10 +174,12 @@ void LocalStore::StartDeliveries() {
     resolver->Resolve([this, transaction] { Deliver(transaction); });
 }
 
-void LocalStore::Save() {
+bool LocalStore::Save() {
   try {
     files->ReplaceFile(ledgerFile, ToJson(ledger));
+    return true;
   } catch (const Error& error) {
     LogException("LocalStore", error);
+    return false;
   }
 }

@@ -55,7 +55,7 @@ class LocalStore final : public IStore {
   void UpdateReceipts();
   void Pay(const std::string& id);
   void Deliver(const Transaction& transaction);
-  void Save();
+  bool Save();
   const Subscription* FindSubscription(const std::string& id) const;
 
   Inject<Assets> assets;

@@ -15,4 +15,6 @@ struct StandInListings final : IInAppListingProvider {
     products.push_back(product);
   }
   std::span<const StoreProduct> GetAll() const override { return products; }
+  const StoreProduct& GetSubscription(SubscriptionOption) const override { return products.at(0); }
+  bool HasAvailableSubscription() const override { return false; }
 };

@@ -27,6 +27,12 @@ bool IsHardCurrencyChargeOffer(const OfferItem& offer) {
   });
 }
 
+OfferDefinition* FindPaymentOffer(const IDefinitionManager& definitions, std::string_view productId) {
+  for (OfferDefinition* offer : definitions.GetDefinitions<OfferDefinition>())
+    if (!productId.empty() && offer->paymentIdentifier == productId) return offer;
+  return nullptr;
+}
+
 int64_t GetRoundedValue(int64_t number, bool enableCeiling) {
   int64_t unit = 1;
   for (int64_t rest = number / 1000; rest != 0; rest /= 1000) unit *= 1000;

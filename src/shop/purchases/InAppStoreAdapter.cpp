@@ -1,0 +1,135 @@
+#include "shop/purchases/InAppStoreAdapter.h"
+
+#include <algorithm>
+
+#include "architecture/items/OfferHelper.h"
+#include "base/Announce.h"
+#include "engine/Error.h"
+
+namespace {
+
+constexpr float loadingIndicatorMaxDuration = 20;
+constexpr std::string_view transactionMark = "InApp.Transaction.";
+// The store may repeat what it was told to be done; nobody buys so much that older marks still matter.
+constexpr ptrdiff_t keptMarks = 100;
+
+}  // namespace
+
+void InAppStoreAdapter::PostConstruct() {
+  connections += store->Initialized.Add([this] { StoreInitialized(); });
+  connections += store->InitializationFailed.Add([this](StoreInitializationFailure failure) {
+    state = InAppStoreAdapterState::InitializationFailed;
+    initializationFailed->Dispatch(failure);
+  });
+  connections += store->PurchaseFailed.Add(
+      [this](const StoreProduct& product, PurchaseFailureReason reason) { Fail(product, reason); });
+  connections += store->Paid.Add(
+      [this](const StoreProduct& product, const std::string& transaction) { ProcessPurchase(product, transaction); });
+  connections += reachability->Add([this](bool isReachable) {
+    if (isReachable && state == InAppStoreAdapterState::InitializationFailed) Initialize();
+  });
+}
+
+void InAppStoreAdapter::Initialize() {
+  state = InAppStoreAdapterState::Initializing;
+  std::vector<IStore::Registration> registrations;
+  for (const StoreProduct& product : listings->GetAll())
+    registrations.push_back({product.id, product.kind, product.storeId});
+  store->Initialize(std::move(registrations));
+}
+
+void InAppStoreAdapter::StoreInitialized() {
+  state = InAppStoreAdapterState::Initialized;
+  for (const StoreProduct& product : store->Products()) listings->Update(product);
+  Announce(*productsLoaded, std::span<const StoreProduct>(store->Products()));
+  initialized->Dispatch();
+}
+
+// ---- Buying
+
+void InAppStoreAdapter::Purchase(const StoreProduct& wanted) {
+  const StoreProduct* product = store->Find(wanted.id);
+  if (!product)
+    return errors->ConsumeError(
+        Error::FromMessage("InAppStoreAdapter.Purchase: Unable to get Product based on Purchase " + wanted.id +
+                               " from StoreController. Purchase can't be processed.",
+                           true));
+  if (state != InAppStoreAdapterState::Initialized) return Fail(*product, PurchaseFailureReason::PurchasingUnavailable);
+  if (!product->isAvailable) return Fail(*product, PurchaseFailureReason::ProductUnavailable);
+
+  lastActivityFrame = time->frame;
+  // A slow store is still at it, and would take the money twice.
+  if (!unanswered.insert(product->id).second) return openIndicator->Dispatch(loadingIndicatorMaxDuration);
+  purchaseState->Dispatch(*product, InAppPurchaseState::PurchaseInitiated);
+  openIndicator->Dispatch(loadingIndicatorMaxDuration);
+  store->Purchase(product->id);
+}
+
+void InAppStoreAdapter::Fail(const StoreProduct& product, PurchaseFailureReason reason) {
+  unanswered.erase(product.id);
+  lastActivityFrame = time->frame;
+  closeIndicator->Dispatch();
+  purchaseState->Dispatch(product, reason == PurchaseFailureReason::UserCancelled ? InAppPurchaseState::PurchaseCanceled
+                                                                                  : InAppPurchaseState::PurchaseFailed);
+}
+
+// ---- Granting
+
+void InAppStoreAdapter::ProcessPurchase(const StoreProduct& product, const std::string& transaction) {
+  lastActivityFrame = time->frame;
+  closeIndicator->Dispatch();
+  const std::string mark = std::string(transactionMark) + transaction;
+  if (HasMark(mark)) return granted.contains(mark) ? SaveAndConfirm(transaction) : store->Confirm(transaction);
+
+  // Listeners may save while the goods are booked: the mark has to be there before them.
+  SetMark(mark);
+  if (!Grant(product)) {
+    // Comes again at the next start. Until then the product can't be bought a second time.
+    RemoveMark(mark);
+    Announce(*purchaseState, product, InAppPurchaseState::PurchaseFailed);
+    return errors->ConsumeError(
+        Error::FromMessage("InAppStoreAdapter: " + product.id + " is paid, but not granted.", false));
+  }
+  unanswered.erase(product.id);
+  granted.insert(mark);
+  Announce(*purchaseState, product, InAppPurchaseState::PurchaseCompleted);
+  SaveAndConfirm(transaction);
+}
+
+bool InAppStoreAdapter::Grant(const StoreProduct& product) {
+  OfferDefinition* definition = OfferHelper::FindPaymentOffer(items->Definitions(), product.id);
+  // A membership's benefits come with the membership, whether or not the sheets still offer it.
+  if (!definition) return product.kind == ProductKind::Subscription;
+  const std::shared_ptr<OfferItem> offer = offers->CreateSingle(definition);
+  offer->state = OfferState::Purchased;
+  Guarded("InAppStoreAdapter", [&] { execute->Dispatch(offer, this, PurchaseType::InAppShopMain, {}); });
+  if (offer->state != OfferState::Booked) return false;
+  Announce(*offerExecuted, offer);
+  return true;
+}
+
+void InAppStoreAdapter::SaveAndConfirm(const std::string& transaction) {
+  progress->Save(true, [this, transaction](bool isOnDisk) {
+    if (isOnDisk) store->Confirm(transaction);
+  });
+}
+
+bool InAppStoreAdapter::HasMark(const std::string& mark) const {
+  const auto& metrics = Metrics();
+  return std::any_of(metrics.begin(), metrics.end(), [&](const MetricState& metric) { return metric.Name == mark; });
+}
+
+void InAppStoreAdapter::SetMark(const std::string& mark) {
+  const auto isMark = [](const MetricState& metric) { return metric.Name.starts_with(transactionMark); };
+  auto& metrics = Metrics();
+  if (std::count_if(metrics.begin(), metrics.end(), isMark) >= keptMarks)
+    metrics.erase(std::find_if(metrics.begin(), metrics.end(), isMark));
+  MetricState metric;
+  metric.CreatedTicks = clock->Ticks();
+  metric.Name = mark;
+  metrics.push_back(std::move(metric));
+}
+
+void InAppStoreAdapter::RemoveMark(const std::string& mark) {
+  std::erase_if(Metrics(), [&](const MetricState& metric) { return metric.Name == mark; });
+}

@@ -1,0 +1,70 @@
+#pragma once
+#include <set>
+#include <string>
+
+#include "architecture/items/IItemManager.h"
+#include "architecture/items/IOfferController.h"
+#include "economy/EconomySignals.h"
+#include "engine/GameTime.h"
+#include "profile/IProfileController.h"
+#include "profile/IProfileModel.h"
+#include "runtime/IAnalytics.h"
+#include "runtime/IInAppStoreAdapter.h"
+#include "runtime/InAppSignals.h"
+#include "runtime/ScreenSignals.h"
+#include "runtime/reachability/IInternetReachabilityProbe.h"
+#include "services/IStore.h"
+#include "shop/purchases/InAppListingListingProvider.h"
+
+// The only one who talks to the platform's store: learns its prices, starts purchases, and grants what was paid for.
+//
+// What the store reports as paid is granted exactly once, whatever fails. The profile keeps a mark of each transaction
+// beside its goods, and the store hears that a transaction is done when both are on disk. Until then it reports the
+// same transaction again at each start, where the mark tells whether the goods are there.
+class InAppStoreAdapter final : public IInAppStoreAdapter {
+ public:
+  void PostConstruct();
+
+  InAppStoreAdapterState State() const override { return state; }
+  int64_t LastActivityFrame() const override { return lastActivityFrame; }
+  // Again when the internet is back after a failure.
+  void Initialize();
+  void Purchase(const StoreProduct& product) override;
+
+ private:
+  void StoreInitialized();
+  void Fail(const StoreProduct& product, PurchaseFailureReason reason);
+  void ProcessPurchase(const StoreProduct& product, const std::string& transaction);
+  bool Grant(const StoreProduct& product);
+  void SaveAndConfirm(const std::string& transaction);
+
+  std::vector<MetricState>& Metrics() const { return profile->Profile()->metricStates; }
+  bool HasMark(const std::string& mark) const;
+  void SetMark(const std::string& mark);
+  void RemoveMark(const std::string& mark);
+
+  Inject<IStore> store;
+  Inject<InAppListingListingProvider> listings;
+  Inject<IItemManager> items;
+  Inject<IOfferController> offers;
+  Inject<IProfileModel> profile;
+  Inject<IProfileController> progress;
+  Inject<IClock> clock;
+  Inject<GameTime> time;
+  Inject<IAnalyticsErrorConsumer> errors;
+  Inject<EconomyExecuteOfferItemSignal> execute;
+  Inject<InAppStoreInitializeSuccessSignal> initialized;
+  Inject<InAppStoreInitializeFailSignal> initializationFailed;
+  Inject<InAppOwnedProductsLoadedSignal> productsLoaded;
+  Inject<InAppPurchaseStateSignal> purchaseState;
+  Inject<InAppPurchaseOfferExecutedSignal> offerExecuted;
+  Inject<OpenLoadingIndicatorScreenSignal> openIndicator;
+  Inject<CloseLoadingIndicatorScreenSignal> closeIndicator;
+  Inject<InternetReachabilityStatusChangedSignal> reachability;
+
+  Connections connections;
+  InAppStoreAdapterState state = InAppStoreAdapterState::Initializing;
+  int64_t lastActivityFrame = std::numeric_limits<int32_t>::min();
+  std::set<std::string> unanswered;  // products whose purchase has begun
+  std::set<std::string> granted;     // marks of this run
+};

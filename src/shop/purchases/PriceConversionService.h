@@ -1,0 +1,46 @@
+#pragma once
+#include <functional>
+#include <map>
+#include <string>
+
+#include "base/Context.h"
+#include "base/Members.h"
+#include "engine/Clock.h"
+#include "engine/IHttp.h"
+#include "engine/Preferences.h"
+#include "engine/Settings.h"
+
+// US dollars for one unit of another currency.
+struct PriceConversionData {
+  std::string baseCurrency;
+  std::string currency;
+  double value = 0;
+  double saveTime = 0;  // seconds since 1970
+  void Describe(Members& m);
+};
+
+class IPriceConversionService {
+ public:
+  // None when no rate is to be had.
+  using Callback = std::function<void(const PriceConversionData* rate)>;
+  virtual ~IPriceConversionService() = default;
+  // Answers at once, or in a later frame.
+  virtual void TryGetConversion(const std::string& isoCurrencyCode, Callback callback) = 0;
+};
+
+// Asks a web service, once a day for each currency.
+class PriceConversionService final : public IPriceConversionService {
+ public:
+  void TryGetConversion(const std::string& isoCurrencyCode, Callback callback) override;
+
+ private:
+  void Read(const std::string& isoCurrencyCode, const HttpAnswer& answer, const Callback& callback);
+  const PriceConversionData& Save(PriceConversionData rate);
+  double Now() const;
+
+  Inject<IHttp> http;
+  Inject<IClock> clock;
+  Inject<Settings> settings;
+  Inject<Preferences> preferences;
+  std::map<std::string, PriceConversionData> rates;  // by the currency asked for
+};

@@ -1,0 +1,66 @@
+#include "shop/purchases/PurchaseRecords.h"
+
+#include "architecture/items/OfferHelper.h"
+#include "base/Log.h"
+#include "configuration/catalogue/OfferContextFactory.h"
+#include "engine/Error.h"
+
+namespace {
+
+constexpr int32_t purchaseFailedOrder = 210;
+
+}  // namespace
+
+void RecordInAppPurchaseStatisticsCommand::Execute(const StoreProduct&, InAppPurchaseState state) {
+  if (state == InAppPurchaseState::PurchaseCompleted) ++profile->Profile()->analyticsState.InAppPurchasesMade;
+}
+
+void TryNotifyPurchaseErrorCommand::Execute(const StoreProduct& product, InAppPurchaseState state) {
+  if (state != InAppPurchaseState::PurchaseFailed) return;
+  OfferDefinition* offer = OfferHelper::FindPaymentOffer(*definitions, product.id);
+  if (!offer) return;
+  Guarded("TryNotifyPurchaseErrorCommand: Error while trying to NotifyPurchaseError", [&] {
+    createPopup->Dispatch(PopupContextParameters(OfferContextFactory::CreateOfferContext(*offer),
+                                                 "PopupShopPurchaseFailedMV", purchaseFailedOrder));
+  });
+}
+
+void ConvertInAppStateProductCurrencyCommand::Execute(const StoreProduct& product, InAppPurchaseState state,
+                                                      CommandToken token) {
+  // The store may change its records before the answer comes.
+  conversion->TryGetConversion(
+      product.isoCurrencyCode, [this, product, state, keepAlive = std::move(token)](const PriceConversionData* rate) {
+        if (rate)
+          converted->Dispatch(product, state, product.localizedPrice * Decimal::FromDouble(rate->value));
+        else
+          errors->ConsumeError(
+              Error("ConvertPurchaseCurrencyCommand: Error during currency conversion. Successful purchase haven't "
+                    "been converted properly."));
+      });
+}
+
+void InAppPurchaseNotifyAnalyticsCommand::Execute(const StoreProduct& product, InAppPurchaseState state,
+                                                  Decimal priceInUsd) {
+  analytics->ReceiveInAppEvent(product.id, state, ToText(priceInUsd));
+  if (state == InAppPurchaseState::PurchaseCompleted && product.kind == ProductKind::Subscription)
+    analytics->ReceiveEvent("InApp_Subscription", product.storeId, 1);
+  if (profile->Profile()->analyticsState.InAppPurchasesMade == 1)
+    analytics->ReceiveEvent("InApp_FirstInAppMade", product.storeId, 1);
+}
+
+void StoreConsumedProductInProfileCommand::Execute(const StoreProduct& product, InAppPurchaseState state,
+                                                   Decimal priceInUsd) {
+  if (state != InAppPurchaseState::PurchaseCompleted) return;
+  profile->Profile()->consumedProductStates.push_back({product.id, priceInUsd, clock->Ticks()});
+  progress->Save(false);
+}
+
+void ConvertOwnedProductsCurrencyCommand::Execute(std::span<const StoreProduct> products) {
+  if (!products.empty())
+    conversion->TryGetConversion(products.front().isoCurrencyCode, [](const PriceConversionData*) {});
+}
+
+void ModifyLocalizedPriceStringCommand::Execute(std::string_view isoCurrencyCode, Decimal price, float factor,
+                                                const std::function<void(const std::string&)>& callback) {
+  callback(formats->Format(isoCurrencyCode, float(price.ToDouble()) * factor));
+}

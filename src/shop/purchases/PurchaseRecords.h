@@ -1,0 +1,80 @@
+#pragma once
+#include "engine/Clock.h"
+#include "profile/IProfileController.h"
+#include "profile/IProfileModel.h"
+#include "runtime/IAnalytics.h"
+#include "runtime/InAppSignals.h"
+#include "runtime/PopupSignals.h"
+#include "shop/purchases/CurrencyFormats.h"
+#include "shop/purchases/PriceConversionService.h"
+
+class IDefinitionManager;
+
+// What is written down and told of each step that a purchase takes. What the player gets for his money is the store
+// adapter's affair.
+
+class RecordInAppPurchaseStatisticsCommand {
+ public:
+  void Execute(const StoreProduct& product, InAppPurchaseState state);
+
+ private:
+  Inject<IProfileModel> profile;
+};
+
+class TryNotifyPurchaseErrorCommand {
+ public:
+  void Execute(const StoreProduct& product, InAppPurchaseState state);
+
+ private:
+  Inject<IDefinitionManager> definitions;
+  Inject<CreatePopupSignal> createPopup;
+};
+
+class ConvertInAppStateProductCurrencyCommand {
+ public:
+  void Execute(const StoreProduct& product, InAppPurchaseState state, CommandToken token);
+
+ private:
+  Inject<IPriceConversionService> conversion;
+  Inject<IAnalyticsErrorConsumer> errors;
+  Inject<InAppPurchaseStateCurrencyConvertedSignal> converted;
+};
+
+// Once the price in dollars is known.
+
+class InAppPurchaseNotifyAnalyticsCommand {
+ public:
+  void Execute(const StoreProduct& product, InAppPurchaseState state, Decimal priceInUsd);
+
+ private:
+  Inject<IAnalyticsEventReceiver> analytics;
+  Inject<IProfileModel> profile;
+};
+
+class StoreConsumedProductInProfileCommand {
+ public:
+  void Execute(const StoreProduct& product, InAppPurchaseState state, Decimal priceInUsd);
+
+ private:
+  Inject<IProfileModel> profile;
+  Inject<IProfileController> progress;
+  Inject<IClock> clock;
+};
+
+// Fetches the rate of the store's currency ahead.
+class ConvertOwnedProductsCurrencyCommand {
+ public:
+  void Execute(std::span<const StoreProduct> products);
+
+ private:
+  Inject<IPriceConversionService> conversion;
+};
+
+class ModifyLocalizedPriceStringCommand {
+ public:
+  void Execute(std::string_view isoCurrencyCode, Decimal price, float factor,
+               const std::function<void(const std::string&)>& callback);
+
+ private:
+  Inject<CurrencyFormats> formats;
+};
