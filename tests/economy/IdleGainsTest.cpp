@@ -46,6 +46,8 @@ struct Dialogs final : IInAppStoreAdapter, IAuthenticationController {
   int64_t lastPurchase = std::numeric_limits<int32_t>::min();
   bool isSigningIn = false;
   int64_t LastActivityFrame() const override { return lastPurchase; }
+  InAppStoreAdapterState State() const override { return InAppStoreAdapterState::Initialized; }
+  void Purchase(const StoreProduct&) override {}
   bool IsAuthenticating() const override { return isSigningIn; }
 };
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "architecture/items/IDefinitionManager.h"
 #include "base/Numbers.h"
 #include "engine/Formats.h"
 #include "engine/Strings.h"

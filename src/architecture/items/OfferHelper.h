@@ -3,6 +3,8 @@
 
 #include "architecture/items/Offers.h"
 
+class IDefinitionManager;
+
 // Questions about offers that screens and formatters ask.
 namespace OfferHelper {
 

@@ -86,7 +86,6 @@ void InAppStoreAdapter::ProcessPurchase(const StoreProduct& product, const std::
   if (!Grant(product)) {
     // Comes again at the next start. Until then the product can't be bought a second time.
     RemoveMark(mark);
-    Announce(*purchaseState, product, InAppPurchaseState::PurchaseFailed);
     return errors->ConsumeError(
         Error::FromMessage("InAppStoreAdapter: " + product.id + " is paid, but not granted.", false));
   }

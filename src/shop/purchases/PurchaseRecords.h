@@ -5,6 +5,7 @@
 #include "runtime/IAnalytics.h"
 #include "runtime/InAppSignals.h"
 #include "runtime/PopupSignals.h"
+#include "services/IStore.h"
 #include "shop/purchases/CurrencyFormats.h"
 #include "shop/purchases/PriceConversionService.h"
 
