@@ -26,7 +26,7 @@
 #include "playfield/input/IInputModel.h"
 #include "profile/ProfileSignals.h"
 #include "runtime/IAnalytics.h"
-#include "runtime/InAppSignals.h"
+#include "runtime/IInAppListingProvider.h"
 #include "runtime/PopupSignals.h"
 #include "runtime/ScreenSignals.h"
 #include "runtime/gdpr/Gdpr.h"
@@ -44,7 +44,6 @@
 #include "segments/trucks/TruckLoadingSlotView.h"
 #include "segments/trucks/drones/DronesLandingPadView.h"
 #include "services/LocalRewardedVideoNetwork.h"
-#include "services/LocalStore.h"
 
 class PopupCollectResearchPointsMV;
 class PopupRateAppMV;
@@ -221,15 +220,7 @@ class Visitor : public Player {
     Get<EconomyExecuteOfferItemSignal>()->Dispatch(Get<IOfferController>()->CreateSingle(definition), this,
                                                    PurchaseType::InAppShopMain, {});
   }
-  // While there is no shop, somebody has to ask the store for its products, and nobody pays.
   void LackGems() {
-    shop = Get<ShopExecutePaymentOfferSignal>()->Add([this](const OfferDefinition& pack) {
-      Get<InAppPurchaseStateSignal>()->Dispatch(StoreProduct{pack.paymentIdentifier},
-                                                InAppPurchaseState::PurchaseCanceled);
-    });
-    if (Get<IStore>()->Products().empty())
-      Get<IStore>()->Initialize({{"tollbrook.currency.hc01", ProductKind::Consumable, {}}});
-    Frame();
     const auto resources = Get<IResourceProxy>();
     Get<ResolvePriceDeficiencySignal>()->Dispatch(resources->GetStockAmount(resources->HardCurrency()) + 20,
                                                   resources->HardCurrency(), [](bool) {});
@@ -244,7 +235,6 @@ class Visitor : public Player {
   }
 
  private:
-  Connection shop;
   LogHook otherHook = SetLogHook([this](LogLevel level, const std::string& text) {
     if (level >= LogLevel::Error && !text.starts_with("Auto Upgrade")) errors.push_back(text);
   });
@@ -427,6 +417,12 @@ const Visit visits[] = {
      [](Visitor& player) {
        player.Get<OpenUseResourceNonOfferPopupSignal>()->Dispatch(50, &player.Get<IResourceProxy>()->HardCurrency(),
                                                                   [](bool) {});
+     }},
+    {"PopupShopPurchaseFailedMV", End::Closes,
+     [](Visitor& player) {
+       player.Get<IStore>()->PurchaseFailed.Dispatch(
+           *player.Get<IInAppListingProvider>()->Find("tollbrook.currency.hc01"),
+           PurchaseFailureReason::PaymentDeclined);
      }},
     {"PopupDeficiencyOfferMV", End::Closes, [](Visitor& player) { player.LackGems(); }},
     {"PopupDeficiencyOfferUnavailableMV", End::Closes, [](Visitor& player) { player.LackMoney(); }},

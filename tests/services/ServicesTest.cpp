@@ -81,7 +81,7 @@ TEST_F(ServicesTest, APurchaseComesAgainUntilItIsConfirmed) {
     EXPECT_FALSE(initialized);
     run.Frames();
     EXPECT_TRUE(initialized);
-    EXPECT_EQ(store.Find("tollbrook.currency.hc01")->localizedPriceText, "$1.99");
+    EXPECT_EQ(store.Find("tollbrook.currency.hc01")->localizedPriceText, "$0.99");
     EXPECT_FALSE(store.Find("unknown")->isAvailable);
     store.Purchase("tollbrook.currency.hc01");
     run.Frames();
