@@ -60,6 +60,7 @@
 #include "segments/trucks/TrucksConfig.h"
 #include "segments/trucks/screens/TruckScreensConfig.h"
 #include "shop/purchases/InAppConfig.h"
+#include "shop/subscriptions/SubscriptionsConfig.h"
 
 PlayFieldContext::PlayFieldContext(Scene& scene, Context& shared)
     : MVCSSConfigurableContext(scene, "PlayFieldContext", shared) {}
@@ -99,18 +100,19 @@ void PlayFieldContext::MapBindings() {
   AddConfig<BuildingScreensConfig>();
   AddConfig<TutorialConfig>();
   AddConfig<InAppConfig>();
+  AddConfig<SubscriptionsConfig>();
   AddConfig<AppRatingConfig>();
   AddConfig<NotificationsConfig>();
 
   OnSignal<StartSessionSignal>()
-      .Run<InitializeAppRatingCommand, InitializeInAppShopCommand, LoadProfileCommand, InitializeDefinitionsCommand,
-           InitializeItemsCommand, ReportGDPREvenetsCommand, InitializeLocalizationCommand,
-           InitializeUnlockCriteriaCommand, InitializeMediatorsCommand, CreateViewCommand<CameraView>,
-           InitializePlayfieldCommand, SwitchToGenericLocationCommand, CreateViewCommand<GUIManagerView>,
-           InitializeUpdateControllerCommand, InitializeTimerControllerCommand, InitializeHudCommand, StartSoundCommand,
-           CreateUIOverlaysCommand, CalculateApplicationIdleTimeCommand, StartTutorialCommand,
-           ScheduleIdleGainsNotificationCommand, StartSuspendControllerCommand, StartDeliveriesCommand,
-           AllowSavingCommand>()
+      .Run<InitializeAppRatingCommand, StartSubscriptionsCommand, InitializeInAppShopCommand, LoadProfileCommand,
+           InitializeDefinitionsCommand, InitializeItemsCommand, ReportGDPREvenetsCommand,
+           InitializeLocalizationCommand, InitializeUnlockCriteriaCommand, InitializeMediatorsCommand,
+           CreateViewCommand<CameraView>, InitializePlayfieldCommand, SwitchToGenericLocationCommand,
+           CreateViewCommand<GUIManagerView>, InitializeUpdateControllerCommand, InitializeTimerControllerCommand,
+           InitializeHudCommand, StartSoundCommand, CreateUIOverlaysCommand, CalculateApplicationIdleTimeCommand,
+           StartTutorialCommand, ScheduleIdleGainsNotificationCommand, StartSuspendControllerCommand,
+           StartDeliveriesCommand, AllowSavingCommand>()
       .InSequence()
       .Once();
 

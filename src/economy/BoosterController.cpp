@@ -15,6 +15,11 @@ void BoosterController::PostConstruct() {
     if (EntityItem* lapsed = chosen.empty() ? FindLapsed(booster) : nullptr) chosen.push_back(lapsed);
     Activate(booster, chosen, parameters.StartTime, parameters.ElapseTime);
   });
+  connections += prolong->Add([this](EntityItem& booster, int64_t elapseTime) {
+    booster.GetEntityComponent<TimerComponentItem>()->elapseTime = elapseTime;
+    boosters->TimersChanged();
+    changed->Dispatch(true);
+  });
   connections += deactivate->Add([this](EntityItem& booster) { Deactivate(booster); });
   connections += timerElapsed->Add([this](TimerComponentItem* timer) {
     EntityItem* entity = timer->Entity();

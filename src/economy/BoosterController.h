@@ -23,6 +23,7 @@ class BoosterController {
   Inject<IClock> clock;
   Inject<ActivateBoostersSignal> activate;
   Inject<ActivateBoosterSignal> activateAt;
+  Inject<ProlongBoosterSignal> prolong;
   Inject<DeactivateBoosterSignal> deactivate;
   Inject<BoostersActivatedSignal> activated;
   Inject<BoostersFinishedSignal> finished;

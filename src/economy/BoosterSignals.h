@@ -18,6 +18,8 @@ struct ActivateBoosterParameters {
 };
 struct ActivateBoosterSignal : Signal<const ActivateBoosterParameters&> {};
 
+// Lets one that runs end at another time.
+struct ProlongBoosterSignal : Signal<EntityItem&, int64_t> {};
 // Ends a booster now.
 struct DeactivateBoosterSignal : Signal<EntityItem&> {};
 

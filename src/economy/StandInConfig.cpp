@@ -3,14 +3,8 @@
 #include "economy/IdleCashSignals.h"
 #include "runtime/IAuthenticationController.h"
 #include "runtime/ISkipAdsController.h"
-#include "runtime/ISubscriptionsController.h"
 
 namespace {
-
-class NoSubscriptions final : public ISubscriptionsController {
-  bool IsSubscriptionAvailableForPurchase() const override { return false; }
-  const ISubscription* CurrentSubscription() const override { return nullptr; }
-};
 
 class NoSkipAds final : public ISkipAdsController, public ISkipAdsProxy {
   void ShowRV(RVContext context, std::function<void(RVResult)> callback) override {
@@ -45,8 +39,6 @@ class ExecuteStartupPopupChainCommand {
 }  // namespace
 
 void StandInConfig::Configure(Context& context) {
-  context.Bind<ISubscriptionsSignals>().To<ISubscriptionsSignals>().AsSingleton();
-  context.Bind<ISubscriptionsController>().To<NoSubscriptions>().AsSingleton();
   context.Bind<ISkipAdsController, ISkipAdsProxy>().To<NoSkipAds>().AsSingleton();
   context.Bind<IAuthenticationController>().To<NoSignIn>().AsSingleton();
   context.Bind<IOneTimeOfferProxy>().To<NoOneTimeOffers>().AsSingleton();

@@ -9,10 +9,14 @@ class ISubscription {
   virtual ~ISubscription() = default;
   virtual bool IsSpeedBoostFree() const = 0;
   virtual float ConstructionSpeedModificator() const = 0;  // for constructions and upgrades of buildings
+  virtual int64_t StartTicks() const = 0;
+  virtual int64_t DurationInSeconds() const = 0;
+  virtual bool WillRenew() const = 0;
   virtual bool IsActive() const = 0;
   virtual int64_t GetSecondsLeft() const = 0;
 };
 
+// The store has told of a membership, or that there is none any more.
 struct ISubscriptionsSignals {
   Signal<const ISubscription&> SubscriptionActivated;
   Signal<const ISubscription&> SubscriptionUpdated;
@@ -25,5 +29,6 @@ class ISubscriptionsController {
   virtual ~ISubscriptionsController() = default;
   virtual bool IsSubscriptionAvailableForPurchase() const = 0;
   virtual const ISubscription* CurrentSubscription() const = 0;  // may have run out
+  virtual void DeactivateSubscription(bool renewalRequired) = 0;
   bool HasActiveSubscription() const { return CurrentSubscription() && CurrentSubscription()->IsActive(); }
 };

@@ -193,9 +193,9 @@ TEST_F(BuildingScreensTest, TimeLeftAndBoostsAreShown) {
     const Color shown = std::get<Color>(widget->Find("progressBarColor")->Read());
     return FormatHexadecimal(shown) + (IsTrue(widget->Find("subscriptionBoostActive")->Read()) ? " boosted" : "");
   };
-  surroundings.membership = 1;
+  surroundings.speed = 1;
   EXPECT_EQ(color(), "FFFF24");
-  surroundings.membership = 2;
+  surroundings.speed = 2;
   EXPECT_EQ(color(), "879BFF boosted");
   booster.cash = booster.construction = 1.5f;
   EXPECT_EQ(color(), "EEA3F3 boosted");

@@ -16,6 +16,7 @@
 #include "segments/buildings/SalesOfficeSegment.h"
 #include "standins/BuildingBooster.h"
 #include "standins/Economy.h"
+#include "standins/Membership.h"
 #include "standins/Tutorial.h"
 
 // The models of all buildings over the default sheets, between simple truck areas and trains of 100 a vehicle. Five
@@ -35,22 +36,14 @@ class BuildingsFixture : public SegmentsFixture {
       });
     }
   };
-  struct Surroundings final : ISubscriptionsController, ISubscription, IIdleTimeExtendProxy {
-    float membership = 0;  // its speed; 0 without one
-    bool IsSubscriptionAvailableForPurchase() const override { return false; }
-    const ISubscription* CurrentSubscription() const override { return this; }
-    bool IsSpeedBoostFree() const override { return false; }
-    float ConstructionSpeedModificator() const override { return membership; }
-    bool IsActive() const override { return membership > 0; }
-    int64_t GetSecondsLeft() const override { return 0; }
-
+  struct Surroundings final : StandInMembership, IIdleTimeExtendProxy {
     int64_t extension = 0;
     int64_t GetTotalExtendDuration() const override { return extension; }
   };
 
   BuildingsFixture() {
     context.AddConfig<CargoConfig>();
-    context.AddConfig<StandInConfig>();
+    context.AddConfig<NoShopConfig>();
     context.AddConfig<BuildingsConfig>();
     context.Bind<IResourceProxy>().To<ResourceProxy>().AsSingleton();
     context.Bind<IIdleEconomyManager>().To<IdleEconomyManager>().AsSingleton();

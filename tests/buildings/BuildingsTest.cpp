@@ -176,13 +176,13 @@ TEST_F(BuildingsTest, MembershipAndBoosterMultiplyTheSpeedOfWork) {
     return before - restaurant.GetConstructionProcess().TimeLeft().count();
   };
   EXPECT_NEAR(secondsWorked(), 6, 1e-4);
-  surroundings.membership = 2;
+  surroundings.speed = 2;
   context.Get<ISubscriptionsSignals>()->SubscriptionActivated.Dispatch(surroundings);
   EXPECT_NEAR(secondsWorked(), 12, 1e-4);
   booster.cash = booster.construction = 1;
   context.Get<SuperBuildingBoostStartedSignal>()->Dispatch(nullptr);
   EXPECT_NEAR(secondsWorked(), 8, 1e-4);
-  surroundings.membership = 0;
+  surroundings.speed = 0;
   context.Get<ISubscriptionsSignals>()->SubscriptionDeactivated.Dispatch(surroundings, false);
   EXPECT_NEAR(secondsWorked(), 4, 1e-4);
 }

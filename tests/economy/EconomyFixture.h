@@ -28,6 +28,7 @@
 #include "standins/Frames.h"
 #include "standins/IdleEconomy.h"
 #include "standins/Location.h"
+#include "standins/Membership.h"
 #include "standins/Profile.h"
 #include "standins/Skills.h"
 #include "standins/Store.h"
@@ -51,7 +52,7 @@ class EconomyFixture : public CatalogueFixture {
     context.AddConfig<BookingConfig>();
     context.AddConfig<TimersConfig>();
     context.AddConfig<CargoConfig>();
-    context.AddConfig<StandInConfig>();
+    context.AddConfig<NoShopConfig>();
     context.Bind<IInAppListingProvider>().ToValue(store);
     AddTraffic(context);
     context.Bind<ISkillProvider>().ToValue(skills);

@@ -2,7 +2,6 @@
 #include "economy/BoosterSignals.h"
 #include "economy/IRainbowBoostManager.h"
 #include "runtime/IAdsController.h"
-#include "runtime/ISubscriptionsController.h"
 #include "standins/Tutorial.h"
 
 namespace {
@@ -14,16 +13,6 @@ struct Cinema final : IAdsController {
   bool GetRVAvailable(RVContext) override { return true; }
   void ShowRV(RVContext, std::function<void(RVResult)>) override {}
   void Update(float) override {}
-};
-
-struct Membership final : ISubscriptionsController, ISubscription {
-  bool active = false;
-  bool IsSubscriptionAvailableForPurchase() const override { return false; }
-  const ISubscription* CurrentSubscription() const override { return this; }
-  bool IsSpeedBoostFree() const override { return true; }
-  float ConstructionSpeedModificator() const override { return 1; }
-  bool IsActive() const override { return active; }
-  int64_t GetSecondsLeft() const override { return 0; }
 };
 
 class SpeedBoostTest : public EconomyFixture {
@@ -43,7 +32,7 @@ class SpeedBoostTest : public EconomyFixture {
 
   Cinema cinema;
   StandInTutorial tutorial;
-  Membership membership;
+  StandInMembership membership;
   std::shared_ptr<ISpeedBoostManager> boost;
   std::shared_ptr<IRainbowBoostManager> rainbow;
 };
@@ -67,7 +56,7 @@ TEST_F(SpeedBoostTest, EachLocationHasItsOwnAndBothKindsRunSideBySide) {
 }
 
 TEST_F(SpeedBoostTest, MembersWaitBetweenTheirFreeOnes) {
-  membership.active = true;
+  membership.speed = 1;
   Send<StartSpeedBoosterSignal>();
   Pass(100);
   Send<StartSpeedBoosterSignal>();

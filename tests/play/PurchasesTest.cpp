@@ -1,9 +1,14 @@
+#include <fmt/format.h>
+
 #include "Player.h"
-#include "architecture/items/IDefinitionManager.h"
+#include "architecture/items/IItemManager.h"
 #include "architecture/items/OfferHelper.h"
+#include "economy/IBoosterProxy.h"
 #include "profile/IProfileModel.h"
+#include "runtime/IInAppListingProvider.h"
+#include "runtime/ISubscriptionsController.h"
 #include "runtime/InAppSignals.h"
-#include "services/IStore.h"
+#include "shop/subscriptions/SubscriptionSignals.h"
 
 // Real money for gems: they arrive once, whatever happens in between.
 
@@ -85,4 +90,50 @@ TEST_F(PurchasesPlayTest, ACancelledPurchaseCostsNothingAndAnUnansweredOneIsNotR
   EXPECT_EQ(Recorded(), 1u);
   EXPECT_EQ(player.Get<IProfileModel>()->Profile()->consumedProductStates.front().PriceInUsd,
             Decimal::FromDouble(0.99));
+}
+
+// ---- Memberships
+
+class MembershipPlayTest : public PurchasesPlayTest {
+ protected:
+  void Join(SubscriptionOption option) {
+    player.Get<StartPurchaseSubscriptionSignal>()->Dispatch(
+        player.Get<IInAppListingProvider>()->GetSubscription(option));
+    ASSERT_TRUE(SeeDialog());
+    player.Wait(0.5);
+    ASSERT_TRUE(player.Tap("Answers/Buy"));
+    player.Wait(1);
+  }
+  // Membership, what it multiplies income by, and the extensions of the paid absence.
+  std::string Benefits() {
+    const auto subscriptions = player.Get<ISubscriptionsController>();
+    const auto& soft = player.Get<IResourceProxy>()->SoftCurrency();
+    const auto items = player.Get<IItemManager>();
+    return fmt::format("{} x{} +{}", subscriptions->HasActiveSubscription() ? "member" : "guest",
+                       player.Get<IBoosterProxy>()->GetTotalBoostFactor(soft),
+                       items->GetItems(items->Definitions().GetDefinition("Subscription.VIP.IdleExtend")).Size());
+  }
+  void SetClock(int64_t now, int days) { player.game->clock.SetTicks(now + days * 86400 * IClock::ticksPerSecond); }
+};
+
+TEST_F(MembershipPlayTest, GivesItsBenefitsOnceForAsLongAsItRuns) {
+  ASSERT_TRUE(player.Arrive());
+  player.Wait(1);
+  EXPECT_EQ(Benefits(), "guest x0 +0");
+  Join(SubscriptionOption::Weekly);
+  EXPECT_EQ(Benefits(), "member x2 +1");
+  Join(SubscriptionOption::Monthly);
+  EXPECT_EQ(Benefits(), "member x2 +1") << "two memberships";
+  Kill();
+  EXPECT_EQ(Benefits(), "member x2 +1") << "after a crash";
+  const int64_t joined = player.game->clock.Ticks();
+  SetClock(joined, 8);
+  player.Wait(1);
+  EXPECT_EQ(Benefits(), "member x2 +1") << "the weekly one is over, the monthly one runs";
+
+  player.Restart();
+  SetClock(joined, 40);
+  ASSERT_TRUE(player.Arrive());
+  player.Wait(1);
+  EXPECT_EQ(Benefits(), "guest x0 +0") << "it ended while the game was closed";
 }

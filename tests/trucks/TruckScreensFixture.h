@@ -19,6 +19,7 @@
 #include "segments/trucks/TruckLoadingZoneSegment.h"
 #include "segments/trucks/screens/TruckScreensConfig.h"
 #include "standins/IdleEconomy.h"
+#include "standins/Membership.h"
 #include "standins/SpeedBoost.h"
 #include "standins/Store.h"
 #include "standins/Tutorial.h"
@@ -47,7 +48,7 @@ class TruckScreensFixture : public SegmentsFixture {
     context.AddConfig<TimersConfig>();
     context.AddConfig<CharactersConfig>();
     context.AddConfig<CargoConfig>();
-    context.AddConfig<StandInConfig>();
+    context.AddConfig<NoShopConfig>();
     context.Bind<IInAppListingProvider>().ToValue(store);
     context.AddConfig<EconomyConfig>();
     context.Bind<IIdleEconomyManager>().ToValue(idleEconomy);

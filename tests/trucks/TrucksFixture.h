@@ -22,6 +22,7 @@
 #include "standins/Camera.h"
 #include "standins/Clips.h"
 #include "standins/Frames.h"
+#include "standins/Membership.h"
 #include "standins/SpeedBoost.h"
 #include "standins/Store.h"
 #include "standins/Tutorial.h"
@@ -67,7 +68,7 @@ class TrucksFixture : public SegmentsFixture {
     context.AddConfig<TimersConfig>();
     context.AddConfig<CharactersConfig>();
     context.AddConfig<CargoConfig>();
-    context.AddConfig<StandInConfig>();
+    context.AddConfig<NoShopConfig>();
     context.Bind<IInAppListingProvider>().ToValue(store);
     context.AddConfig<EconomyConfig>();
     context.AddConfig<OffersConfig>();

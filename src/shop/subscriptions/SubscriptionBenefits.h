@@ -1,0 +1,54 @@
+#pragma once
+#include "architecture/items/IItemManager.h"
+#include "configuration/ISubscriptionConfiguration.h"
+#include "configuration/catalogue/BookingSignals.h"
+#include "economy/BoosterSignals.h"
+#include "engine/Clock.h"
+#include "runtime/ISubscriptionsController.h"
+#include "runtime/InAppSignals.h"
+
+// What a member has on top of what the membership itself tells. Both look at the present membership only, however it
+// came about: purchases can book a benefit twice, and a membership can end while the game is closed.
+
+// Calls after everything that may have changed the membership.
+class SubscriptionBenefit {
+ public:
+  virtual ~SubscriptionBenefit() = default;
+  void PostConstruct();
+
+ protected:
+  virtual void Establish(const ISubscription* subscription) = 0;
+
+ private:
+  Inject<ISubscriptionsController> subscriptions;
+  Inject<ISubscriptionsSignals> signals;
+  Inject<InAppStoreInitializeSuccessSignal> storeInitialized;
+  Inject<InAppStoreInitializeFailSignal> storeFailed;
+  Connections connections;
+};
+
+// One booster that doubles all income of soft currency.
+class SubscriptionsBoostersController final : public SubscriptionBenefit {
+ private:
+  void Establish(const ISubscription* subscription) override;
+  void EndVideoBoosters();
+
+  Inject<IItemManager> items;
+  Inject<IClock> clock;
+  Inject<ISubscriptionConfiguration> configuration;
+  Inject<BookItemSignal> book;
+  Inject<DebitItemSignal> debit;
+  Inject<ActivateBoosterSignal> activate;
+  Inject<ProlongBoosterSignal> prolong;
+  Inject<DeactivateBoosterSignal> deactivate;
+};
+
+// Longer absences are paid.
+class SubscriptionsIdleTimeController final : public SubscriptionBenefit {
+ private:
+  void Establish(const ISubscription* subscription) override;
+
+  Inject<IItemManager> items;
+  Inject<BookItemSignal> book;
+  Inject<DebitItemSignal> debit;
+};

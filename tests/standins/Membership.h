@@ -1,0 +1,28 @@
+#pragma once
+#include "economy/EconomyConfig.h"
+#include "runtime/ISubscriptionsController.h"
+
+// A membership as the test wants it: there is none while its speed is 0.
+struct StandInMembership : ISubscriptionsController, ISubscription {
+  float speed = 0;
+  bool IsSubscriptionAvailableForPurchase() const override { return false; }
+  const ISubscription* CurrentSubscription() const override { return this; }
+  void DeactivateSubscription(bool) override { speed = 0; }
+  bool IsSpeedBoostFree() const override { return true; }
+  float ConstructionSpeedModificator() const override { return speed; }
+  int64_t StartTicks() const override { return 0; }
+  int64_t DurationInSeconds() const override { return 0; }
+  bool WillRenew() const override { return true; }
+  bool IsActive() const override { return speed > 0; }
+  int64_t GetSecondsLeft() const override { return 0; }
+};
+
+// For tests of what stands before the shop.
+class NoShopConfig final : public Config {
+ public:
+  void Configure(Context& context) override {
+    context.AddConfig<StandInConfig>();
+    context.Bind<ISubscriptionsSignals>().To<ISubscriptionsSignals>().AsSingleton();
+    context.Bind<ISubscriptionsController>().To<StandInMembership>().AsSingleton();
+  }
+};
