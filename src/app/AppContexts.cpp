@@ -27,6 +27,8 @@
 #include "economy/OfferControllerAdapter.h"
 #include "economy/UnlockCriteria.h"
 #include "economy/research/ResearchConfig.h"
+#include "goals/quests/QuestCommands.h"
+#include "goals/quests/QuestsConfig.h"
 #include "goals/tutorial/TutorialConfig.h"
 #include "gui/GUIManagerView.h"
 #include "gui/GuiConfig.h"
@@ -99,20 +101,23 @@ void PlayFieldContext::MapBindings() {
   AddConfig<BuildingsConfig>();
   AddConfig<BuildingScreensConfig>();
   AddConfig<TutorialConfig>();
+  AddConfig<QuestsConfig>();
   AddConfig<InAppConfig>();
   AddConfig<SubscriptionsConfig>();
   AddConfig<AppRatingConfig>();
   AddConfig<NotificationsConfig>();
 
   OnSignal<StartSessionSignal>()
-      .Run<InitializeAppRatingCommand, StartSubscriptionsCommand, InitializeInAppShopCommand, LoadProfileCommand,
-           InitializeDefinitionsCommand, InitializeItemsCommand, ReportGDPREvenetsCommand,
-           InitializeLocalizationCommand, InitializeUnlockCriteriaCommand, InitializeMediatorsCommand,
-           CreateViewCommand<CameraView>, InitializePlayfieldCommand, SwitchToGenericLocationCommand,
+      .Run<InitializeAppRatingCommand, StartSubscriptionsCommand, InitializeInAppShopCommand>()
+      .Run<LoadProfileCommand, InitializeDefinitionsCommand, InitializeItemsCommand, ReportGDPREvenetsCommand,
+           InitializeLocalizationCommand, InitializeUnlockCriteriaCommand, InitializeMediatorsCommand>()
+      .Run<CreateViewCommand<CameraView>, InitializePlayfieldCommand, SwitchToGenericLocationCommand,
            CreateViewCommand<GUIManagerView>, InitializeUpdateControllerCommand, InitializeTimerControllerCommand,
-           InitializeHudCommand, StartSoundCommand, CreateUIOverlaysCommand, CalculateApplicationIdleTimeCommand,
-           StartTutorialCommand, ScheduleIdleGainsNotificationCommand, StartSuspendControllerCommand,
-           StartDeliveriesCommand, AllowSavingCommand>()
+           InitializeHudCommand, StartSoundCommand, CreateUIOverlaysCommand>()
+      .Run<CalculateApplicationIdleTimeCommand, StartTutorialCommand, ScheduleIdleGainsNotificationCommand,
+           StartSuspendControllerCommand>()
+      .Run<InitializeQuestsCommand>()
+      .Run<StartDeliveriesCommand, AllowSavingCommand>()
       .InSequence()
       .Once();
 

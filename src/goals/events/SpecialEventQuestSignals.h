@@ -11,6 +11,3 @@ struct OpenSpecialEventQuestMenuSignal : Signal<SpecialEventQuestMenuOpenMode> {
 
 // A quest of the chain is completed and paid.
 struct SpecialEventQuestFinishedSignal : Signal<QuestItem&> {};
-struct StartNextSpecialEventQuestSignal : Signal<> {};
-// Shows what it brought.
-struct ExecuteSpecialEventQuestTaskRewardsSignal : Signal<QuestItem&> {};

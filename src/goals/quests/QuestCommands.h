@@ -1,0 +1,70 @@
+#pragma once
+#include "architecture/items/IItemManager.h"
+#include "configuration/catalogue/BookingSignals.h"
+#include "goals/quests/IQuestsController.h"
+#include "goals/quests/IQuestsProxy.h"
+#include "goals/quests/QuestSignals.h"
+
+// What the requests of QuestSignals.h do.
+
+class CreateQuestCommand {
+ public:
+  void Execute(QuestDefinition& definition, const std::function<void(QuestItem&)>& created);
+
+ private:
+  template <class T>
+  T& Book(DefinitionBase& definition);
+
+  Inject<IQuestsProxy> quests;
+  Inject<IQuestsController> controller;
+  Inject<BookItemSignal> book;
+};
+
+class AcceptQuestCommand {
+ public:
+  void Execute(QuestItem& quest);
+
+ private:
+  Inject<IQuestsController> controller;
+  Inject<IQuestsProxy> quests;
+};
+
+class DeclineQuestCommand {
+ public:
+  void Execute(QuestItem& quest) {
+    quests->SetQuestDeclined(quest);
+    remove->Dispatch(quest);
+  }
+
+ private:
+  Inject<IQuestsProxy> quests;
+  Inject<DeleteQuestAndTasksSignal> remove;
+};
+
+class CompleteQuestCommand {
+ public:
+  void Execute(QuestItem& quest) {
+    if (quest.state == QuestItem::QuestState::Yield) quests->SetQuestCompleted(quest);
+  }
+
+ private:
+  Inject<IQuestsProxy> quests;
+};
+
+class DeleteQuestAndTasksCommand {
+ public:
+  void Execute(QuestItem& quest) { controller->DeleteQuestsAndTasks(quest); }
+
+ private:
+  Inject<IQuestsController> controller;
+};
+
+// The quests that the player had when the game was last closed go on.
+class InitializeQuestsCommand {
+ public:
+  void Execute();
+
+ private:
+  Inject<IItemManager> items;
+  Inject<IQuestsController> controller;
+};
