@@ -27,6 +27,7 @@
 #include "economy/OfferControllerAdapter.h"
 #include "economy/UnlockCriteria.h"
 #include "economy/research/ResearchConfig.h"
+#include "goals/GoalRewards.h"
 #include "goals/quests/QuestCommands.h"
 #include "goals/quests/QuestsConfig.h"
 #include "goals/tutorial/TutorialConfig.h"
@@ -101,6 +102,7 @@ void PlayFieldContext::MapBindings() {
   AddConfig<BuildingsConfig>();
   AddConfig<BuildingScreensConfig>();
   AddConfig<TutorialConfig>();
+  AddConfig<GoalRewardsConfig>();
   AddConfig<QuestsConfig>();
   AddConfig<InAppConfig>();
   AddConfig<SubscriptionsConfig>();

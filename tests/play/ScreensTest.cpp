@@ -11,12 +11,14 @@
 #include "base/Log.h"
 #include "configuration/ILocalizationController.h"
 #include "configuration/catalogue/BookingSignals.h"
+#include "configuration/catalogue/OfferContextFactory.h"
 #include "economy/BoosterSignals.h"
 #include "economy/EconomySignals.h"
 #include "economy/IBoosterProxy.h"
 #include "economy/IEconomyController.h"
 #include "economy/ISuperBuildingBoosterProxy.h"
 #include "engine/Controls.h"
+#include "goals/GoalRewards.h"
 #include "gui/IAnimatedTransitionMediator.h"
 #include "gui/hud/HudSignals.h"
 #include "gui/widgets/StatUpgradeMV.h"
@@ -213,6 +215,14 @@ class Visitor : public Player {
     Get<CloseUIScreenSignal>()->Dispatch("WorldMapMenuMV");
   }
 
+  // As it would be shown after payment.
+  GoalRewards::Collected Reward(std::string_view offer) {
+    const auto reward = std::make_shared<OfferItemContext>(
+        Get<IOfferController>()->CreateSingle(Get<IDefinitionManager>()->GetDefinition<OfferDefinition>(offer)));
+    OfferContextFactory::CreateSpecificContexts(*reward->Definition.Get());
+    return reward;
+  }
+
   // The way in which the economy sells what costs gems.
   void Buy(std::string_view offer) {
     OfferDefinition* definition = Get<IDefinitionManager>()->GetDefinition<OfferDefinition>(offer);
@@ -399,6 +409,8 @@ const Visit visits[] = {
        player.Wait(0.5);
        player.Tap("PopupSuperBuildingBoosterConfirmUsageMV/Card/Window/Content/Answers/Use");
      }},
+    {"PopupDailyRewardsCollectedMV", End::Closes,
+     [](Visitor& player) { player.Get<GoalRewards>()->ShowCollected(player.Reward("offer.daily.rewards7")); }},
     {"PopupDiskFull", End::Closes, [](Visitor& player) { player.Get<IProfileSignals>()->DiskFull.Dispatch(); }},
     {"PopupSaveFailed", End::Closes, [](Visitor& player) { player.Get<IProfileSignals>()->SavingFailed.Dispatch(); }},
     {"StoreDialogMV", End::Closes,
