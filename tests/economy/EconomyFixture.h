@@ -54,6 +54,7 @@ class EconomyFixture : public CatalogueFixture {
     context.AddConfig<CargoConfig>();
     context.AddConfig<NoShopConfig>();
     context.Bind<IInAppListingProvider>().ToValue(store);
+    context.Bind<IInAppStoreAdapter>().ToValue(storeAdapter);
     AddTraffic(context);
     context.Bind<ISkillProvider>().ToValue(skills);
     context.AddConfig<EconomyConfig>();
@@ -104,6 +105,7 @@ class EconomyFixture : public CatalogueFixture {
   Measures measures{assets};
   Scene scene{assets};
   StandInListings store;
+  StandInStoreAdapter storeAdapter;
   StandInBoosters boosters;
   StandInSkills skills;
   std::shared_ptr<IEconomyController> economy;

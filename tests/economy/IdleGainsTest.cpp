@@ -4,7 +4,6 @@
 #include "economy/IdleCashProxy.h"
 #include "economy/IdleCashSignals.h"
 #include "runtime/IAuthenticationController.h"
-#include "runtime/IInAppStoreAdapter.h"
 #include "standins/BuildingBooster.h"
 #include "standins/Videos.h"
 
@@ -42,12 +41,8 @@ struct Boosters final : StandInBoosters {
 };
 
 // The platform's own.
-struct Dialogs final : IInAppStoreAdapter, IAuthenticationController {
-  int64_t lastPurchase = std::numeric_limits<int32_t>::min();
+struct Dialogs final : StandInStoreAdapter, IAuthenticationController {
   bool isSigningIn = false;
-  int64_t LastActivityFrame() const override { return lastPurchase; }
-  InAppStoreAdapterState State() const override { return InAppStoreAdapterState::Initialized; }
-  void Purchase(const StoreProduct&) override {}
   bool IsAuthenticating() const override { return isSigningIn; }
 };
 

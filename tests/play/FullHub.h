@@ -103,10 +103,10 @@ inline void DealOutCargo(const SegmentStates& segments) {
     }
 }
 
-// Saves a profile whose last location, or another one, has everything that can stand there; or only the first so many
+// A profile whose last location, or another one, has everything that can stand there; or only the first so many
 // segments of it.
-inline void SaveFullHub(const std::filesystem::path& data, int64_t now, int location = 3, int lanes = 5,
-                        size_t segments = 100, TutorialState tutorial = TutorialState::Completed) {
+inline PlayerProfile FullHub(int64_t now, int location = 3, int lanes = 5, size_t segments = 100,
+                             TutorialState tutorial = TutorialState::Completed) {
   PlayerProfile profile =
       CreateDefaultProfile({1, "Currency.Soft", 1000}, Language::English, 1, CargoType::Green, "bench", now);
   profile.tutorialState = tutorial;
@@ -118,5 +118,11 @@ inline void SaveFullHub(const std::filesystem::path& data, int64_t now, int loca
       profile.playfieldSegmentStates.push_back(std::move(state));
     }
   DealOutCargo(profile.playfieldSegmentStates);
+  return profile;
+}
+
+inline void SaveFullHub(const std::filesystem::path& data, int64_t now, int location = 3, int lanes = 5,
+                        size_t segments = 100, TutorialState tutorial = TutorialState::Completed) {
+  PlayerProfile profile = FullHub(now, location, lanes, segments, tutorial);
   SaveProfile(data, profile);
 }

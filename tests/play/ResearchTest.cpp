@@ -13,8 +13,8 @@
 
 namespace {
 
-// The lab has been there for a while, and a resting yard earns only while the player is away.
-void SaveLab(const std::filesystem::path& data) {
+// A resting yard earns only while the player is away.
+void SaveLab(const std::filesystem::path& data, BuildingState state, int level) {
   PlayerProfile profile = CreateDefaultProfile({1, "Currency.Soft", 1'000'000}, Language::English, 1, CargoType::Green,
                                                "lab", SystemClock().Ticks());
   profile.tutorialState = TutorialState::Completed;
@@ -23,7 +23,7 @@ void SaveLab(const std::filesystem::path& data) {
   area->LocationIndex = 1;
   static_cast<TruckLoadingAreaPersistentState&>(*area).craneState.disabledByUser = true;
   profile.playfieldSegmentStates.push_back(std::move(area));
-  SaveBuilding<ResearchLabPersistentState>(profile, 1, BuildingState::Active, 4);
+  SaveBuilding<ResearchLabPersistentState>(profile, 1, state, level);
   profile.researchStateCollection.ResearchPoints = 100;
   profile.researchStateCollection.UncollectedResearchPoints = 7;
   SaveProfile(data, profile);
@@ -31,7 +31,10 @@ void SaveLab(const std::filesystem::path& data) {
 
 class Scientist : public Player {
  public:
-  Scientist() : Player("research", SaveLab) { EXPECT_TRUE(Arrive()); }
+  explicit Scientist(BuildingState lab = BuildingState::Active, int level = 4)
+      : Player("research", [=](const auto& data) { SaveLab(data, lab, level); }) {
+    EXPECT_TRUE(Arrive());
+  }
 
   void OpenLab() {
     ASSERT_TRUE(Tap("HudMV/Side/Research/Button"));
@@ -126,6 +129,18 @@ TEST(Research, TheLabFindsPointsWhileThePlayerIsAway) {
   ASSERT_TRUE(player.Arrive());
   player.Wait(0.1);
   EXPECT_EQ(player.Record().UncollectedResearchPoints, 7 + 4 * perHour);
+}
+
+TEST(Research, VideosSpeedUpTheLabsConstructionToo) {
+  Scientist player(BuildingState::ConstructionInProgress, 0);
+  player.Get<OpenResearchScreenSignal>()->Dispatch(true);
+  player.Wait(0.5);
+  ExpectReadable(player, player.screen, "ResearchConstruction");
+  ASSERT_TRUE(player.Tap("Upgrade/Panel/Progress/Lines/Video/SpeedUp"));
+  const auto& lab = TheBuilding<ResearchLabSegment>(player, 1);
+  EXPECT_TRUE(player.WaitUntil([&] { return lab.GetBuildingState() == BuildingState::Active; }, 60));
+  player.Wait(0.5);
+  EXPECT_TRUE(player.See("Upgrade/Panel/Start/Line/Buy"));  // of its next level
 }
 
 TEST(Research, BreakthroughsCanBeBought) {

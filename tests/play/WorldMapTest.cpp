@@ -1,6 +1,6 @@
+#include "Boss.h"
 #include "Buildings.h"
 #include "FullHub.h"
-#include "Player.h"
 #include "Readable.h"
 #include "architecture/items/IItemManager.h"
 #include "base/Log.h"
@@ -8,6 +8,7 @@
 #include "economy/IEconomyController.h"
 #include "economy/IIdleEconomyManager.h"
 #include "economy/IMetricProxy.h"
+#include "economy/research/IResearchModel.h"
 #include "engine/Controls.h"
 #include "gui/worldmap/WorldMapMenuMediator.h"
 #include "playfield/ILocationProxy.h"
@@ -32,9 +33,19 @@ std::function<void(const std::filesystem::path& data)> SaveYardAt(int location) 
   };
 }
 
-class Tourist : public Player {
+// The first location with all that can be unlocked there, but for a lane.
+void SaveAlmostAll(const std::filesystem::path& data) {
+  PlayerProfile profile = FullHub(SystemClock().Ticks(), 1);
+  auto& yard = dynamic_cast<TruckLoadingAreaPersistentState&>(*profile.playfieldSegmentStates.front());
+  --yard.laneCount;
+  yard.truckStates->pop_back();
+  SaveProfile(data, profile);
+}
+
+class Tourist : public Boss {
  public:
-  explicit Tourist(int location = 1) : Player("map", SaveYardAt(location)) {
+  explicit Tourist(int location = 1) : Tourist(SaveYardAt(location)) {}
+  explicit Tourist(std::function<void(const std::filesystem::path& data)> prepare) : Boss("map", std::move(prepare)) {
     EXPECT_TRUE(Arrive());
     Wait(1);
   }
@@ -110,6 +121,29 @@ TEST(WorldMap, ThePlayerTravelsAndBothHubsEarn) {
   ASSERT_TRUE(player.Arrive());
   ASSERT_TRUE(player.OpenMap());
   EXPECT_TRUE(player.See(map + "/World/Location02/Travel"));
+}
+
+TEST(WorldMap, TheSecondLocationOpensWhenTheFirstIsComplete) {
+  Tourist player(SaveAlmostAll);
+  player.Get<IEconomyController>()->AddMoney(1'000'000'000, player.Get<IResourceProxy>()->SoftCurrency());
+  ASSERT_TRUE(player.OpenMap());
+  ASSERT_TRUE(player.Tap(map + "/World/Location02/Teaser"));
+  player.Wait(0.5);
+  ASSERT_TRUE(player.Tap("PopupWorldMapLocation02TeaserMV/Teaser/Card/Window/Content/Confirm"));
+  player.Wait(0.2);
+  player.Press(Key::Escape);
+  player.Wait(0.5);
+  ASSERT_TRUE(player.BuyLane());
+
+  ASSERT_TRUE(player.OpenMap());
+  player.Wait(0.5);
+  ASSERT_TRUE(player.Tap(map + "/World/Location02/Unlock"));
+  player.Wait(0.1);
+  EXPECT_TRUE(player.See(map + "/World/Location03/Teaser"));
+  EXPECT_GT(player.Get<IResearchModel>()->GetResearchPointsIncome(), 0);  // the lab comes with it
+  ASSERT_TRUE(player.Tap(map + "/World/Location02/Travel"));
+  ASSERT_TRUE(player.Land());
+  EXPECT_EQ(player.Location(), 2);
 }
 
 TEST(WorldMap, HurriedTapsTravelOnce) {

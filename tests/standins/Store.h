@@ -1,8 +1,10 @@
 #pragma once
+#include <limits>
 #include <string>
 #include <vector>
 
 #include "runtime/IInAppListingProvider.h"
+#include "runtime/IInAppStoreAdapter.h"
 
 // The store sells what the test says.
 struct StandInListings final : IInAppListingProvider {
@@ -17,4 +19,12 @@ struct StandInListings final : IInAppListingProvider {
   std::span<const StoreProduct> GetAll() const override { return products; }
   const StoreProduct& GetSubscription(SubscriptionOption) const override { return products.at(0); }
   bool HasAvailableSubscription() const override { return false; }
+};
+
+// Nobody has bought anything yet.
+struct StandInStoreAdapter : IInAppStoreAdapter {
+  int64_t lastPurchase = std::numeric_limits<int32_t>::min();
+  int64_t LastActivityFrame() const override { return lastPurchase; }
+  InAppStoreAdapterState State() const override { return InAppStoreAdapterState::Initialized; }
+  void Purchase(const StoreProduct&) override {}
 };

@@ -12,8 +12,12 @@ constexpr const char* skillTabNames[] = {"Research_Tab_General", "Research_Tab_C
 }  // namespace
 
 void ResearchScreenMV::Start() {
-  Keep(buildingUpgradeMV->SpedUp().Add(
-      [this] { analytics->ReceiveEvent("Research_BuildingUpgrade_BoostedByRV", std::to_string(BuildingLevel), 1); }));
+  Keep(buildingUpgradeMV->SpedUp().Add([this](ConstructionPanel::Work work) {
+    const bool isNew = work == ConstructionPanel::Work::Construction;
+    analytics->ReceiveEvent(
+        isNew ? "Research_BuildingConstruction_BoostedByRV" : "Research_BuildingUpgrade_BoostedByRV",
+        std::to_string(BuildingLevel), 1);
+  }));
 }
 
 void ResearchScreenMV::Enabled() {
@@ -85,9 +89,13 @@ void ResearchScreenMV::ModelUpdate(float deltaTime) {
 
 // Segments can be made anew at any time.
 void ResearchScreenMV::FollowLab(float deltaTime) {
-  if (!lab) {
-    lab = query->ResearchLabs().First();
-    if (lab) buildingUpgradeMV->AttachTo(*lab);
+  const bool isNew = !lab;
+  if (isNew) lab = query->ResearchLabs().First();
+  const bool wasBeingBuilt = IsLabBeingBuilt;
+  IsLabBeingBuilt = lab && lab->GetBuildingState() == BuildingState::ConstructionInProgress;
+  if (lab && (isNew || IsLabBeingBuilt != wasBeingBuilt)) {
+    using enum ConstructionPanel::Work;
+    buildingUpgradeMV->AttachTo(*lab, IsLabBeingBuilt ? Construction : Upgrade);
   }
   buildingUpgradeMV->ModelUpdate(deltaTime);
 }

@@ -40,6 +40,7 @@ class ResearchScreenMV final : public ScreenMV {
   Action OnAddPoints{this, "OnAddPoints", [this] { OpenShop(); }};  // where breakthroughs cost gems
 
   Property<int32_t> BuildingLevel{this, "BuildingLevel"};  // the first one is 1
+  Property<bool> IsLabBeingBuilt{this, "IsLabBeingBuilt"};
 
   List<std::shared_ptr<SkillTab>> skillTabs{this, "skillTabs"};
   Property<std::shared_ptr<SkillTab>> SelectedTab{this, "SelectedTab"};

@@ -9,7 +9,7 @@ void BuildingConstructionScreenMV::Describe(Members& m) {
 }
 
 void BuildingConstructionScreenMV::Start() {
-  Keep(panel.SpedUp.Add([this] {
+  Keep(panel.SpedUp.Add([this](auto) {
     panel.SetSpeedUpAvailable(false);
     profile->Save(false);
   }));

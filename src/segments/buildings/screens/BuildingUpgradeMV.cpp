@@ -1,8 +1,8 @@
 #include "segments/buildings/screens/BuildingUpgradeMV.h"
 
-void BuildingUpgradeMV::AttachTo(IBuilding& building) {
+void BuildingUpgradeMV::AttachTo(IBuilding& building, ConstructionPanel::Work work) {
   const bool wasInProgress = panel.IsInProgress() && panel.Building() == &building;
-  panel.AttachTo(building, ConstructionPanel::Work::Upgrade);
+  panel.AttachTo(building, work);
   if (wasInProgress && !panel.IsInProgress()) OnProcessCompleted.Dispatch();
 }
 

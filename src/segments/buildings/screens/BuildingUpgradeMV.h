@@ -10,9 +10,10 @@ class BuildingUpgradeMV final : public CanvasMV {
 
   Signal<> OnProcessStarted;    // it was paid here
   Signal<> OnProcessCompleted;  // while it was shown
-  Signal<>& SpedUp() { return panel.SpedUp; }
+  Signal<ConstructionPanel::Work>& SpedUp() { return panel.SpedUp; }
 
-  void AttachTo(IBuilding& building);
+  // Some screens are also there while it is still being built.
+  void AttachTo(IBuilding& building, ConstructionPanel::Work work = ConstructionPanel::Work::Upgrade);
   bool IsInProgress() const { return panel.IsInProgress(); }
   bool IsSpeedingUp() const { return panel.GetState() == ConstructionPanel::State::SpeedUpProgress; }
 

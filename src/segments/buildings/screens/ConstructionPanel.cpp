@@ -159,9 +159,11 @@ void ConstructionPanel::Reward(IBuilding& rewarded) {
     glideStart = Process().NormalizedTime();
     SetState(State::SpeedUpProgress);
   }
-  if (rewarded.GetBuildingState() == BuildingState::ConstructionInProgress)
+  if (rewarded.GetBuildingState() == BuildingState::ConstructionInProgress) {
     rewarded.SpeedUpConstruction();
-  else if (rewarded.GetBuildingState() == BuildingState::UpgradeInProgress)
+    SpedUp.Dispatch(Work::Construction);
+  } else if (rewarded.GetBuildingState() == BuildingState::UpgradeInProgress) {
     rewarded.SpeedUpUpgrade();
-  SpedUp.Dispatch();
+    SpedUp.Dispatch(Work::Upgrade);
+  }
 }

@@ -45,7 +45,7 @@ class ConstructionPanel final : public Held {
   Property<bool> SkipAdsBannerActive{screen, "SkipAdsBannerActive"};
   Action OnSpeedUpConstructionRVClicked{screen, "OnSpeedUpConstructionRVClicked", [this] { WatchVideo(); }};
 
-  Signal<> SpedUp;  // a video was rewarded
+  Signal<Work> SpedUp;  // a video was rewarded
 
   void AttachTo(IBuilding& shown, Work shownWork);
   void Update(float deltaTime);
