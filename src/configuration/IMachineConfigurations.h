@@ -32,3 +32,13 @@ enum class CargoTransporterConfigType {
   LoadedLoadSpeed
 };
 using ICargoTransporterConfiguration = ISegmentConfiguration<CargoTransporterConfigType>;
+
+enum class CargoDeliveryCarConfigType {
+  CarSpeedUpgradeCost,
+  CarArrivingAtParkingDuration,
+  CarLeavingParkingDuration,
+  CarAbsenceParkingDuration,
+  CarLengthUpgradeCost,
+  CarLength
+};
+using ICargoDeliveryCarConfiguration = ISegmentConfiguration<CargoDeliveryCarConfigType>;

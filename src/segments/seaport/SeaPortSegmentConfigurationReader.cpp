@@ -4,13 +4,15 @@
 
 // In the order of each machine's own columns. Past their end `at` throws.
 
-SeaPortSegmentConfigType SeaPortSegmentConfigurationReader::ColumnOf(CraneConfigType type) {
+template <>
+SeaPortSegmentConfigType ColumnOf(CraneConfigType type) {
   using enum SeaPortSegmentConfigType;
   static constexpr std::array columns{CraneCost, CraneSpeedUpgradeCost, CraneMovementSpeed, CraneIdleMultiplier};
   return columns.at(size_t(type));
 }
 
-SeaPortSegmentConfigType SeaPortSegmentConfigurationReader::ColumnOf(CargoTransporterConfigType type) {
+template <>
+SeaPortSegmentConfigType ColumnOf(CargoTransporterConfigType type) {
   using enum SeaPortSegmentConfigType;
   static constexpr std::array columns{ForkliftCost,
                                       ForkliftSpeedUpgradeCost,

@@ -4,19 +4,22 @@
 
 // In the order of each machine's own columns. Past their end `at` throws.
 
-TrainSegmentConfigType TrainSegmentConfigurationReader::ColumnOf(CraneConfigType type) {
+template <>
+TrainSegmentConfigType ColumnOf(CraneConfigType type) {
   using enum TrainSegmentConfigType;
   static constexpr std::array columns{CranePurchaseCost, CraneSpeedUpgradeCost, CraneSpeed, CraneIdleBonus};
   return columns.at(size_t(type));
 }
 
-TrainSegmentConfigType TrainSegmentConfigurationReader::ColumnOf(ConveyorConfigType type) {
+template <>
+TrainSegmentConfigType ColumnOf(ConveyorConfigType type) {
   using enum TrainSegmentConfigType;
   static constexpr std::array columns{TConveyorUpgradeCost, TConveyorSpeed};
   return columns.at(size_t(type));
 }
 
-TrainSegmentConfigType TrainSegmentConfigurationReader::ColumnOf(DroneConfigType type) {
+template <>
+TrainSegmentConfigType ColumnOf(DroneConfigType type) {
   using enum TrainSegmentConfigType;
   static constexpr std::array columns{TDroneUnlock, TDroneUpgrade, TDroneSpeed, TDroneIdle};
   return columns.at(size_t(type));

@@ -4,19 +4,22 @@
 
 // In the order of each machine's own columns. Past their end `at` throws.
 
-TruckSegmentConfigType TruckSegmentConfigurationReader::ColumnOf(CraneConfigType type) {
+template <>
+TruckSegmentConfigType ColumnOf(CraneConfigType type) {
   using enum TruckSegmentConfigType;
   static constexpr std::array columns{CraneUnlockCost, CraneSpeedUpgradeCost, CraneSpeed, CraneIdleMultiplier};
   return columns.at(size_t(type));
 }
 
-TruckSegmentConfigType TruckSegmentConfigurationReader::ColumnOf(ConveyorConfigType type) {
+template <>
+TruckSegmentConfigType ColumnOf(ConveyorConfigType type) {
   using enum TruckSegmentConfigType;
   static constexpr std::array columns{ConveyorUpgradeCost, ConveyorSpeed};
   return columns.at(size_t(type));
 }
 
-TruckSegmentConfigType TruckSegmentConfigurationReader::ColumnOf(DroneConfigType type) {
+template <>
+TruckSegmentConfigType ColumnOf(DroneConfigType type) {
   using enum TruckSegmentConfigType;
   static constexpr std::array columns{DroneUnlock,
                                       DroneUpgrade,

@@ -1,0 +1,17 @@
+#pragma once
+#include "configuration/IAirPortSegmentConfiguration.h"
+#include "configuration/IMachineConfigurations.h"
+#include "segments/machines/SegmentConfigurationReader.h"
+
+template <>
+AirportConfigType ColumnOf(CargoTransporterConfigType type);
+template <>
+AirportConfigType ColumnOf(CargoDeliveryCarConfigType type);
+
+// The columns of one airport.
+class AirportSegmentConfigurationReader final
+    : public SegmentConfigurationReader<SegmentType::Airport, AirportConfigType, CargoTransporterConfigType,
+                                        CargoDeliveryCarConfigType> {
+ public:
+  using SegmentConfigurationReader::SegmentConfigurationReader;
+};
