@@ -272,12 +272,12 @@ def airplane_landing():
     """It comes near, the tyres chirp, the engines roar once more against the way, and fade away."""
 
     def roar(t):
-        approach = 0.55 * math.exp(-(((t - 1.7) / 0.9) ** 2))
-        reverse = math.exp(-(((t - 2.75) / 0.55) ** 2)) if t < 2.75 else math.exp(-(t - 2.75) / 0.8)
+        approach = 0.55 * math.exp(-(((t - 2) / 0.9) ** 2))
+        reverse = math.exp(-(((t - 3) / 0.55) ** 2)) if t < 3 else math.exp(-(t - 3) / 0.8)
         return approach + reverse
 
-    sound = jet(6.0, lambda t: 620 - 60 * min(t, 2.2) + 160 * math.exp(-(((t - 2.8) / 0.6) ** 2)) - 30 * t, roar)
-    for at, gain in ((1.9, 1.0), (2.05, 0.6)):
+    sound = jet(6.0, lambda t: 620 - 60 * min(t, 2.4) + 160 * math.exp(-(((t - 3.05) / 0.6) ** 2)) - 30 * t, roar)
+    for at, gain in ((2.2, 1.0), (2.35, 0.6)):
         chirp = shaped(glide(1900, 1250, 0.3, 0.12, 0.4), lambda t: rise(t, 0.03))
         add(sound, chirp, at, 0.16 * gain)
         add(sound, shaped(noise(0.3, 1200, 3600, 33), lambda t: rise(t, 0.02) * math.exp(-t / 0.08)), at, 0.7 * gain)

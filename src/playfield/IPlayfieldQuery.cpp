@@ -73,7 +73,7 @@ PartList<TrainModel> IPlayfieldQuery::GetTrains(int locationIndex) const {
 PartList<SeaPortShipModel> IPlayfieldQuery::GetShips(int locationIndex) const {
   return {*this, {SeaPort}, locationIndex};
 }
-PartList<IAirplaneModel> IPlayfieldQuery::GetAirplanes(int locationIndex) const {
+PartList<AirplaneModel> IPlayfieldQuery::GetAirplanes(int locationIndex) const {
   return {*this, {Airport}, locationIndex};
 }
 PartList<IConveyorManager> IPlayfieldQuery::GetConveyers(int locationIndex) const {
@@ -91,12 +91,10 @@ PartList<CargoTransporterModel> IPlayfieldQuery::GetForklifts(int locationIndex)
 PartList<CargoTransporterModel> IPlayfieldQuery::GetCargoTransporters(int locationIndex) const {
   return {*this, {Airport}, locationIndex};
 }
-PartList<ICargoDeliveryCarModel> IPlayfieldQuery::GetCargoDeliveryCars(int locationIndex) const {
+PartList<CargoDeliveryCarModel> IPlayfieldQuery::GetCargoDeliveryCars(int locationIndex) const {
   return {*this, {Airport}, locationIndex};
 }
-PartList<ILifterModel> IPlayfieldQuery::GetLifters(int locationIndex) const {
-  return {*this, {Airport}, locationIndex};
-}
+PartList<LifterModel> IPlayfieldQuery::GetLifters(int locationIndex) const { return {*this, {Airport}, locationIndex}; }
 
 ICraneModel* IPlayfieldQuery::FirstCrane() const {
   return PartList<ICraneModel>(*this, {TruckLoadingArea}, allLocations).First();

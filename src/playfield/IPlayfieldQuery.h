@@ -3,22 +3,22 @@
 
 #include "playfield/SegmentList.h"
 
+class AirplaneModel;
 class BankBuildingSegment;
+class CargoDeliveryCarModel;
 class CargoTransporterModel;
-class IAirplaneModel;
 class IAirportSegment;
 class IBuilding;
-class ICargoDeliveryCarModel;
 class IConveyorManager;
+class ICraneModel;
 class IDroneModel;
 class IHotelSegment;
-class ILifterModel;
 class ISeaPortSegment;
 class ITrainStationSegment;
 class ITruckLoadingAreaManager;
 class ITruckLoadingZoneSegment;
 class ITruckModel;
-class ICraneModel;
+class LifterModel;
 class ResearchLabSegment;
 class SeaPortShipModel;
 class TrainModel;
@@ -119,14 +119,14 @@ class IPlayfieldQuery {
   PartList<ITruckModel> GetTrucks(int locationIndex = allLocations) const;
   PartList<TrainModel> GetTrains(int locationIndex = allLocations) const;
   PartList<SeaPortShipModel> GetShips(int locationIndex) const;
-  PartList<IAirplaneModel> GetAirplanes(int locationIndex) const;
+  PartList<AirplaneModel> GetAirplanes(int locationIndex) const;
   PartList<IConveyorManager> GetConveyers(int locationIndex) const;  // without those of sea ports
   PartList<ICraneModel> GetCranes(int locationIndex) const;          // also the locked ones
   PartList<IDroneModel> GetDrones(int locationIndex) const;
   PartList<CargoTransporterModel> GetForklifts(int locationIndex) const;
   PartList<CargoTransporterModel> GetCargoTransporters(int locationIndex) const;  // of airports
-  PartList<ICargoDeliveryCarModel> GetCargoDeliveryCars(int locationIndex) const;
-  PartList<ILifterModel> GetLifters(int locationIndex) const;
+  PartList<CargoDeliveryCarModel> GetCargoDeliveryCars(int locationIndex) const;
+  PartList<LifterModel> GetLifters(int locationIndex) const;
   ICraneModel* FirstCrane() const;  // of the first truck area, also while it is locked
   IConveyorManager* FirstConveyor() const;
 

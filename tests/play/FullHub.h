@@ -6,6 +6,7 @@
 #include "engine/Files.h"
 #include "playfield/SegmentLayout.h"
 #include "profile/ProfileSerializer.h"
+#include "states/AirportStates.h"
 #include "states/BuildingStates.h"
 #include "states/PlayerProfile.h"
 #include "states/SeaPortStates.h"
@@ -64,6 +65,20 @@ inline std::unique_ptr<SegmentPersistentState> FullTrainStation() {
   return state;
 }
 
+// An airport with all airplanes, transporters and carts, at their highest levels.
+inline std::unique_ptr<SegmentPersistentState> FullAirport() {
+  auto state = std::make_unique<AirportSegmentState>();
+  AirplaneState airplane;
+  airplane.speedLevel = 11;  // the highest there is
+  state->Airplanes.emplace(4, airplane);
+  LifterState lifter;
+  lifter.SpeedLevel = 9;
+  state->Lifters.emplace(3, lifter);
+  state->Transporters.emplace(3, AirportTransporterState{{9}});
+  state->cargoDeliveryCarState = CargoDeliveryCarState{9, 5};
+  return state;
+}
+
 template <class State>
 std::unique_ptr<SegmentPersistentState> FullBuilding(SegmentType line) {
   auto state = std::make_unique<State>();
@@ -81,6 +96,8 @@ inline std::unique_ptr<SegmentPersistentState> FullSegment(const SegmentLayoutIn
       return FullPort();
     case SegmentType::TrainStation:
       return FullTrainStation();
+    case SegmentType::Airport:
+      return FullAirport();
     case SegmentType::RestaurantBuilding:
       return FullBuilding<RestaurantBuildingSegmentPersistentState>(place.context);
     case SegmentType::Hotel:

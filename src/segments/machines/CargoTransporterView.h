@@ -20,6 +20,8 @@ class CargoTransporterView final : public Component, public IInteractable {
 
   CargoMono* CurrentPickable() const { return cargo.Get(); }
   void SetPickable(CargoMono* carried) { cargo = carried; }
+  // Where it carries it now, in the world.
+  Vector3 CargoPlace() const { return ChooseSide().pivotPickable->Position(); }
 
   void Interact() override { Interacted.Dispatch(); }
   void Describe(Members& m) override;

@@ -1,0 +1,88 @@
+#pragma once
+#include <vector>
+
+#include "base/Handle.h"
+#include "configuration/IAirPortSegmentConfiguration.h"
+#include "economy/IEconomyController.h"
+#include "segments/airport/AirportSignals.h"
+#include "states/AirportStates.h"
+
+class IEconomyUpgradesController;
+class SegmentItem;
+
+// What all airplanes work with; their controller holds it.
+struct AirplaneServices {
+  IEconomyController& economy;
+  IEconomyUpgradesController& upgrades;
+  AirplaneUpgradedSignal& upgraded;
+};
+
+// One airplane: where it is in its flight cycle, what it has on board, and what its speed costs. Its controller sends
+// it on its way; what is seen of it follows.
+class AirplaneModel final : public Held {
+ public:
+  // From a saved state, or that of a new airplane. It begins in the air, without cargo.
+  AirplaneModel(const AirplaneState& saved, SegmentItem& segment, const IAirPortSegmentConfiguration& columns,
+                const AirplaneServices& shared);
+  const AirplaneState& State() const { return state; }
+  SegmentItem& ParentSegment() const { return parentSegment; }
+
+  // ---- The cycle
+
+  FlightState GetFlightState() const { return state.flightState; }
+  void SetFlightState(FlightState next);  // also when it is the same, its time starts anew
+  // Seconds in this state, and how long it lasts: as its speed was when it began. 0: until something happens.
+  float StateTime() const { return stateTime; }
+  float StateDuration() const { return stateDuration; }
+  bool IsStateOver() const { return stateTime >= stateDuration; }
+  void Update(float seconds) { stateTime += seconds; }
+
+  // From the landing on, also when it has left again; before that -1.
+  int AssignedParkingSpaceIndex() const { return parkingSpace; }
+  void SetParkingSpace(int index) { parkingSpace = index; }
+
+  const std::vector<CargoType>& CargoFill() const { return cargoFill; }  // in the order of loading
+  int CargoMax() const { return cargoMax; }
+  bool IsFullyLoadedWithCargo() const { return int(cargoFill.size()) >= cargoMax; }
+  void LoadCargo(CargoType cargo) { cargoFill.push_back(cargo); }
+  CargoType UnloadCargo();  // the first one, which must be there
+
+  // ---- Its speed, for sale
+
+  int SpeedLevel() const { return state.speedLevel; }
+  bool ReachedMaxSpeedLevel() const { return state.speedLevel >= maxSpeedLevel; }
+  int64_t GetSpeedUpgradePrice(int atSpeedLevel) const;
+  ResourceDefinition* CostResource() const;
+  bool TryUpgradeSpeed();
+  // How many levels the player could buy now.
+  int GetAvailableUpgradesCount() const;
+  // Seconds
+  float GetLandingDuration(int atSpeedLevel) const;
+  float GetTakingOfDuration(int atSpeedLevel) const;
+  float GetAbsenceDuration(int atSpeedLevel) const;
+
+  // ---- What it earns
+
+  int64_t CargoValue() const { return cargoValue; }  // for each unit
+  ResourceDefinition* CargoResource() const { return CostResource(); }
+  float GetIdleEconomyAirplaneGains(int atSpeedLevel) const;  // in a minute while the player is away
+
+ private:
+  double Value(int level, AirportConfigType type, double fallback) const {
+    return configuration.GetValue(level, type, fallback);
+  }
+  float DurationOf(FlightState flightState) const;
+
+  AirplaneState state;
+  SegmentItem& parentSegment;
+  const IAirPortSegmentConfiguration& configuration;
+  AirplaneServices services;
+  int maxSpeedLevel = 0;
+  int cargoMax = 1;
+  int64_t cargoValue = 0;
+
+  std::vector<CargoType> cargoFill;
+  int parkingSpace = -1;
+  float stateTime = 0;
+  float stateDuration = 0;
+};

@@ -1,0 +1,111 @@
+#include "segments/airport/AirportSegment.h"
+
+#include "base/Log.h"
+#include "base/Numbers.h"
+#include "segments/machines/SegmentItems.h"
+
+// ---- Saving and restoring
+
+bool AirportSegment::SetState(const SegmentPersistentState& state, LocationType locationType, int segmentIndex) {
+  const auto* saved = dynamic_cast<const AirportSegmentState*>(&state);
+  if (!saved) {
+    LogError("AirportSegment: Set state type mismatch!");
+    return false;
+  }
+  SegmentItem* item =
+      GetSegmentItem(*items, *book, SegmentType::Airport, segmentIndex, saved->LocationIndex, locationType);
+  if (!item) return false;
+  configuration->SetSegmentIndex(segmentIndex, saved->LocationIndex, locationType);
+
+  deliveryCar->Initialize(*item, *configuration, configuration->GetCargoTypes());
+  deliveryCar->SetState(saved->cargoDeliveryCarState.value_or(CargoDeliveryCarState()));
+  lifters->Initialize(*item, *configuration);
+  lifters->SetState(saved->Lifters.value_or(std::vector<LifterState>()));
+  transporters->Initialize(*item, *configuration);
+  transporters->SetState(saved->Transporters.value_or(std::vector<AirportTransporterState>()));
+  airplanes->Initialize(*item, *lifters, *configuration);
+  airplanes->SetState(saved->Airplanes.value_or(std::vector<AirplaneState>()));
+
+  CheckSegmentProgression();
+  lifters->FollowAirplanes(airplanes->Count());
+  airplanesCountChanged = airplanes->ItemCountChanged.Add([this] { OnAirplanesCountChanged(); });
+  return true;
+}
+
+std::unique_ptr<SegmentPersistentState> AirportSegment::GetState() const {
+  auto state = std::make_unique<AirportSegmentState>();
+  state->LocationIndex = LocationIndex();
+  state->cargoDeliveryCarState = deliveryCar->State();
+  state->Transporters = transporters->GetState<AirportTransporterState>();
+  state->Airplanes = airplanes->GetState();
+  state->Lifters = lifters->GetState();
+  return state;
+}
+
+// ---- Progress
+
+void AirportSegment::OnAirplanesCountChanged() {
+  CheckSegmentProgression();
+  lifters->FollowAirplanes(airplanes->Count());
+  Unlocked.Dispatch();
+  if (airplanes->Count() == 1) segmentUnlocked->Dispatch(*this);
+}
+
+void AirportSegment::CheckSegmentProgression() {
+  if (isProgressionCompleted || (airplanes->Count() < VehiclesToComplete() && !airplanes->MaxItemsReached())) return;
+  isProgressionCompleted = true;
+  ProgressionCompleted.Dispatch();
+}
+
+// An airplane that is ready takes the cargo that its lifter had ready before.
+void AirportSegment::Update(float deltaTime) {
+  airplanes->Update(deltaTime);
+  lifters->Update(deltaTime);
+  deliveryCar->Update(deltaTime);
+}
+
+// ---- What it has
+
+std::vector<CargoType> AirportSegment::GetUnlockedCargoTypes() const {
+  const auto kinds = configuration->GetCargoTypes();
+  return {kinds.begin(), kinds.end()};
+}
+
+int AirportSegment::UpgradesCount() const {
+  int count = deliveryCar->CarLength();
+  for (const auto& airplane : airplanes->Airplanes()) count += airplane->SpeedLevel();
+  for (const auto& lifter : lifters->Lifters()) count += lifter->SpeedLevel();
+  for (const auto& transporter : transporters->Items()) count += transporter->SpeedLevel();
+  return count;
+}
+
+int64_t AirportSegment::WaitingCargoValue() const {
+  int64_t value = 0;
+  for (const auto& airplane : airplanes->Airplanes())
+    if (airplane->GetFlightState() == FlightState::CargoLoading)
+      value = AddSaturating(value, MultiplySaturating(airplane->CargoValue(), airplane->CargoMax()));
+  return value;
+}
+
+void AirportSegment::VisitParts(PartVisitor& visitor) const {
+  if (visitor.Wants<AirplaneModel>())
+    for (const auto& airplane : airplanes->Airplanes()) visitor.Offer<AirplaneModel>(*airplane);
+  if (visitor.Wants<LifterModel>())
+    for (const auto& lifter : lifters->Lifters()) visitor.Offer<LifterModel>(*lifter);
+  if (visitor.Wants<CargoTransporterModel>())
+    for (const auto& transporter : transporters->Items()) visitor.Offer<CargoTransporterModel>(*transporter);
+  visitor.Offer<CargoDeliveryCarModel>(*deliveryCar);
+}
+
+// ---- While nobody looks
+
+float AirportSegment::GainPerIdleMinute(const IdleTerms& terms) const {
+  if (transporters->Count() == 0) return 0;
+  float gain = 0;
+  for (const auto& airplane : airplanes->Airplanes())
+    gain += airplane->GetIdleEconomyAirplaneGains(airplane->SpeedLevel());
+  float factor = 1;
+  for (const auto& transporter : transporters->Items())
+    factor += transporter->GetIdleShare(terms.LevelOf(transporter.get(), transporter->SpeedLevel()));
+  return gain * factor;
+}

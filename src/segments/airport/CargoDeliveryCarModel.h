@@ -1,0 +1,75 @@
+#pragma once
+#include <vector>
+
+#include "base/Random.h"
+#include "configuration/IMachineConfigurations.h"
+#include "economy/IEconomyController.h"
+#include "playfield/cargo/CargoMono.h"
+#include "playfield/cargo/ICargoManager.h"
+#include "states/AirportStates.h"
+
+class SegmentItem;
+
+// The car that brings an airport's cargo: a unit on each of its carts, of any of the airport's kinds. It comes, waits
+// until the lifters have taken all of them, and drives off for more.
+class CargoDeliveryCarModel final : public Held {
+ public:
+  // A new cargo for one of its carts, which still lies far off. Who shows the car places it, and owns its object.
+  Signal<CargoMono&> CargoCreated;
+
+  void Initialize(SegmentItem& segment, const ICargoDeliveryCarConfiguration& columns,
+                  std::span<const CargoType> kindsOfCargo);
+  void SetState(const CargoDeliveryCarState& saved);
+  const CargoDeliveryCarState& State() const { return state; }
+  // The airport is open, and somebody shows the car: it sets off for the first time.
+  void Unlock() { isLocked = false; }
+  // Once a frame while the airport is on screen
+  void Update(float seconds);
+
+  // ---- The cycle
+
+  ParkingMovementSate ParkingMovementState() const { return state.ParkingMovementState; }
+  bool IsParked() const { return state.ParkingMovementState == ParkingMovementSate::Parked; }
+  // Seconds in this state, and how long it lasts, but for a parked car.
+  float StateTime() const { return stateTime; }
+  float StateDuration() const { return stateDuration; }
+  int CarLength() const { return GetLength(state.LengthLevel); }  // in carts
+  // None when the cart is empty. Transporters and the player may take it while the car is parked.
+  CargoMono* CargoAt(size_t cart) const { return cart < carts.size() ? carts[cart].Get() : nullptr; }
+
+  // ---- Speed and carts, for sale
+
+  ResourceDefinition* CostResource() const;
+  int SpeedLevel() const { return state.SpeedLevel; }
+  int LengthLevel() const { return state.LengthLevel; }
+  bool MaxSpeedLevelReached() const { return state.SpeedLevel >= maxSpeed; }
+  bool MaxLengthLevelReached() const { return state.LengthLevel >= maxLength; }
+  int64_t GetSpeedUpgradeCost(int level) const;
+  int64_t GetLengthUpgradeCost(int level) const;
+  bool TryPurchaseSpeedLevel();
+  bool TryPurchaseCargoCart();
+  int AvailableUpgradesCount() const;
+  float GetArrivingDuration(int speedLevel) const;  // seconds
+  int GetLength(int lengthLevel) const;
+
+ private:
+  void Enter(ParkingMovementSate next);
+  float DurationOf(ParkingMovementSate movement) const;
+  void ResetCargos();
+
+  Inject<IEconomyController> economy;
+  Inject<ICargoManager> cargoManager;
+  Inject<Random> random;
+
+  SegmentItem* parentSegment = nullptr;
+  const ICargoDeliveryCarConfiguration* configuration = nullptr;
+  std::span<const CargoType> cargoTypes;
+  int maxSpeed = 0;
+  int maxLength = 0;
+
+  CargoDeliveryCarState state;
+  bool isLocked = true;
+  float stateTime = 0;
+  float stateDuration = 0;
+  std::vector<Handle<CargoMono>> carts;
+};

@@ -1,0 +1,77 @@
+#pragma once
+#include "base/Random.h"
+#include "engine/Curve.h"
+#include "engine/SkeletalPlayer.h"
+#include "engine/Sprite.h"
+#include "playfield/UpgradeIndicator.h"
+#include "playfield/input/IInteractable.h"
+#include "runtime/IUpdateController.h"
+#include "segments/airport/CargoDeliveryCarModel.h"
+
+// The truck that brings an airport's cargo, with a cart behind it for each unit. They follow each other along a path:
+// in, past the place where the truck parks in the middle of its time, and out.
+class CargoDeliveryCarView final : public Component, public IInteractable {
+ public:
+  Signal<> Interacted;
+
+  // Right after it was made. The model must outlive the view.
+  // Cargo hangs below `cargoParent`.
+  void Initialize(CargoDeliveryCarModel& shown, SceneObject& cargoParent);
+  // Until then nothing comes.
+  void Unlock() {
+    isLocked = false;
+    model->Unlock();
+  }
+
+  void Interact() override {
+    if (!isLocked) Interacted.Dispatch();
+  }
+  void Describe(Members& m) override;
+  void Update(float delta) override;
+
+ private:
+  enum class Look { Unchanged, Up, Down, Left, Right };
+  // From one waypoint to the next.
+  struct Leg {
+    Vector2 from;
+    Vector2 direction;
+    float length;
+    Look look;
+  };
+  struct Vehicle {
+    SceneObject* object;
+    Look look = Look::Unchanged;
+  };
+
+  static Look LookAlong(Vector2 direction);
+  float PathTime() const;
+  void Place(size_t index, float way);
+  void Turn(const Vehicle& vehicle);
+  void PlaceCargo(size_t slot);
+  void AnimateTruck();
+  void ShowUpgrades();
+
+  Inject<IUpdateController> updates;
+  Inject<Random> random;
+
+  // Of the template
+  SceneObject* truck = nullptr;
+  SceneObject* cart = nullptr;  // the first one; the others are copies
+  SkeletalPlayer* truckAnimation = nullptr;
+  std::vector<std::string> cartSprites;  // going up, down, and sideways
+  std::vector<SceneObject*> waypoints;
+  Curve speedCurve;                    // from the path's time to the share of its way; both end at 1
+  float stopTime = 0.5f;               // when it parks
+  float truckDisplace = 0;             // from the truck to the first cart, along the path
+  float cartDisplace = 0;              // from cart to cart
+  std::vector<Vector3> cargoDisplace;  // from a cart that goes sideways, and from one that goes up or down
+  UpgradeIndicator* upgradeIndicator = nullptr;
+
+  CargoDeliveryCarModel* model = nullptr;
+  bool isLocked = true;
+  std::vector<Leg> legs;
+  float pathLength = 0;
+  std::vector<Vehicle> vehicles;  // the truck, and its carts
+  float pathTime = -1;            // that is shown
+  std::string_view animation;     // of the truck; none while it stands
+};

@@ -1,0 +1,148 @@
+#include "Boss.h"
+#include "FullHub.h"
+#include "Readable.h"
+#include "base/Log.h"
+#include "economy/EconomySignals.h"
+#include "playfield/IPlayfieldQuery.h"
+#include "playfield/cargo/ICargoManager.h"
+#include "segments/airport/AirplanesController.h"
+#include "segments/airport/AirportSegmentViewMediator.h"
+#include "segments/airport/LiftersController.h"
+
+namespace {
+
+// An airport at the last hub, and a quiet yard beside it.
+void SaveAirport(const std::filesystem::path& data, std::unique_ptr<SegmentPersistentState> airport) {
+  PlayerProfile profile = CreateDefaultProfile({1, "Currency.Soft", 1000}, Language::English, 1, CargoType::Green,
+                                               "airport", SystemClock().Ticks());
+  profile.tutorialState = TutorialState::Completed;
+  auto yard = std::make_unique<TruckLoadingAreaPersistentState>();
+  yard->laneCount = 1;
+  profile.playfieldSegmentStates.clear();
+  profile.playfieldSegmentStates.push_back(std::move(yard));
+  profile.playfieldSegmentStates.push_back(std::move(airport));
+  for (const auto& state : profile.playfieldSegmentStates) state->LocationIndex = 3;
+  SaveProfile(data, profile);
+}
+
+void SaveOneAirplane(const std::filesystem::path& data) {
+  auto airport = std::make_unique<AirportSegmentState>();
+  airport->Airplanes.emplace(1);
+  SaveAirport(data, std::move(airport));
+}
+
+// Knows what to do at an airport.
+class TowerController : public Boss {
+ public:
+  using Boss::Boss;
+
+  IAirportSegment& Airport() { return *Get<IPlayfieldQuery>()->AirportSegments(3).First(); }
+  AirplaneModel& Airplane() { return *Airport().Airplanes().Airplanes().front(); }
+  LifterModel& Lifter() { return *Airport().Lifters().Lifters().front(); }
+
+  // Drags the line until the first airport stands in the middle.
+  void GoThere() {
+    const auto place = [this] { return At(See("Segment: Airport")->Position() + Vector3(8.88f, 0)).x; };
+    for (int drags = 0; drags < 30 && std::abs(place() - screen.x / 2) > 60; ++drags) {
+      const float way = std::clamp(screen.x / 2 - place(), -300.f, 300.f);
+      Drag({screen.x * 0.55f - way / 2, screen.y * 0.97f}, {screen.x * 0.55f + way / 2, screen.y * 0.97f}, 20);
+      Wait(0.5);
+    }
+  }
+  // From the parked car to the lifter, as soon as both are ready.
+  bool LoadByHand() {
+    const auto isReady = [this] { return Airport().DeliveryCar().IsParked() && !Lifter().IsFull(); };
+    if (!WaitUntil(isReady, 30)) return false;
+    for (int cart = 0; cart < Airport().DeliveryCar().CarLength(); ++cart)
+      if (CargoMono* cargo = Airport().DeliveryCar().CargoAt(size_t(cart))) {
+        Drag(At(cargo->Object()), At(All<LifterView>().front()->Position() + Vector3(0, 0.3f)));
+        return Lifter().IsFull();
+      }
+    return false;
+  }
+  bool WaitForState(FlightState state, double seconds = 60) {
+    return WaitUntil([&] { return Airplane().GetFlightState() == state; }, seconds);
+  }
+  size_t UnitsAboard() { return size_t(Airplane().CargoMax()); }
+  // Units of the second level, so that each drop and each sale brings a bonus of its own.
+  void UpgradeCargo() {
+    for (const CargoType kind : Airport().GetUnlockedCargoTypes())
+      Get<ICargoManager>()->UpgradeCargo(SegmentType::Airport, kind);
+  }
+  int64_t DropPay() {
+    return Get<ICargoManager>()->GetCargoDropBonus(SegmentType::Airport, AnyKind(), 3, LocationType::Generic);
+  }
+  int64_t SalePay() {
+    return Airplane().CargoValue() +
+           Get<ICargoManager>()->GetCargoDeliveryBonus(SegmentType::Airport, AnyKind(), 3, LocationType::Generic);
+  }
+  CargoType AnyKind() { return Airport().GetUnlockedCargoTypes().front(); }
+  void CountPay() {
+    sold.clear();
+    placed.clear();
+    counting = Get<IEconomySignals>()->MoneyGained.Add([this](const MoneyGainedSignalParameters& gain) {
+      if (gain.GainType == MoneyGainType::AirportDelivery) sold.push_back(gain.BoostedGainAmount);
+      if (gain.GainType == MoneyGainType::AirportManualPlacement) placed.push_back(gain.BoostedGainAmount);
+      longestPause = std::max(longestPause, game->time.realSeconds - lastPaid);
+      lastPaid = game->time.realSeconds;
+    });
+    lastPaid = game->time.realSeconds;
+  }
+
+  std::vector<int64_t> sold;
+  std::vector<int64_t> placed;
+  double lastPaid = 0;
+  double longestPause = 0;
+  Connection counting;
+};
+
+TEST(Airport, AnAirplaneIsFilledByHand) {
+  TowerController tower("airport", SaveOneAirplane);
+  const int errors = LoggedErrorCount();
+  ASSERT_TRUE(tower.Arrive());
+  tower.GoThere();
+  tower.UpgradeCargo();
+  tower.CountPay();
+  for (size_t unit = 0; unit < tower.UnitsAboard(); ++unit) ASSERT_TRUE(tower.LoadByHand()) << unit;
+  ASSERT_TRUE(tower.WaitForState(FlightState::DeliveringCargo));
+  EXPECT_GT(tower.DropPay(), 0);
+  EXPECT_EQ(tower.placed, std::vector<int64_t>(tower.UnitsAboard(), tower.DropPay()));
+  EXPECT_EQ(tower.sold, std::vector<int64_t>(tower.UnitsAboard(), tower.SalePay()));
+  EXPECT_EQ(LoggedErrorCount(), errors);
+}
+
+TEST(Airport, WorksForAnHourWithoutThePlayer) {
+  TowerController tower("airport", [](const auto& data) { SaveAirport(data, FullAirport()); });
+  const int errors = LoggedErrorCount();
+  ASSERT_TRUE(tower.Arrive());
+  tower.CountPay();
+  tower.Wait(3600);
+  EXPECT_TRUE(tower.placed.empty());
+  EXPECT_GT(tower.sold.size(), 1000u);
+  EXPECT_EQ(std::count(tower.sold.begin(), tower.sold.end(), tower.SalePay()), std::ssize(tower.sold));
+  EXPECT_LT(tower.longestPause, 30);
+  EXPECT_EQ(LoggedErrorCount(), errors);
+}
+
+// Only unsold cargo is gone.
+TEST(Airport, StartsAnewWhateverItsAirplaneDid) {
+  TowerController tower("airport", [](const auto& data) { SaveAirport(data, FullAirport()); });
+  ASSERT_TRUE(tower.Arrive());
+  const auto levels = [&] {
+    const IAirportSegment& airport = tower.Airport();
+    return std::tuple(airport.VehiclesCount(), airport.UnlocksCount(), airport.UpgradesCount());
+  };
+  const auto before = levels();
+  using enum FlightState;
+  for (const FlightState state : {Landing, CargoLoading, SellingCargo, TakingOf, DeliveringCargo}) {
+    ASSERT_TRUE(tower.WaitForState(state, 200)) << ToName(state);
+    const int64_t money = tower.Money();
+    tower.Restart();
+    ASSERT_TRUE(tower.Arrive());
+    EXPECT_EQ(levels(), before) << ToName(state);
+    EXPECT_EQ(tower.Money(), money) << ToName(state);
+    EXPECT_TRUE(tower.Airplane().CargoFill().empty()) << ToName(state);
+  }
+}
+
+}  // namespace
