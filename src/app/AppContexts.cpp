@@ -64,6 +64,7 @@
 #include "segments/trucks/screens/TruckScreensConfig.h"
 #include "shop/purchases/InAppConfig.h"
 #include "shop/subscriptions/SubscriptionsConfig.h"
+#include "shop/videos/VideosConfig.h"
 
 PlayFieldContext::PlayFieldContext(Scene& scene, Context& shared)
     : MVCSSConfigurableContext(scene, "PlayFieldContext", shared) {}
@@ -106,13 +107,15 @@ void PlayFieldContext::MapBindings() {
   AddConfig<QuestsConfig>();
   AddConfig<InAppConfig>();
   AddConfig<SubscriptionsConfig>();
+  AddConfig<VideosConfig>();
   AddConfig<AppRatingConfig>();
   AddConfig<NotificationsConfig>();
 
   OnSignal<StartSessionSignal>()
       .Run<InitializeAppRatingCommand, StartSubscriptionsCommand, InitializeInAppShopCommand>()
       .Run<LoadProfileCommand, InitializeDefinitionsCommand, InitializeItemsCommand, ReportGDPREvenetsCommand,
-           InitializeLocalizationCommand, InitializeUnlockCriteriaCommand, InitializeMediatorsCommand>()
+           InitializeLocalizationCommand, InitializeUnlockCriteriaCommand, InitializeWatchAdsCommand,
+           InitializeMediatorsCommand>()
       .Run<CreateViewCommand<CameraView>, InitializePlayfieldCommand, SwitchToGenericLocationCommand,
            CreateViewCommand<GUIManagerView>, InitializeUpdateControllerCommand, InitializeTimerControllerCommand,
            InitializeHudCommand, StartSoundCommand, CreateUIOverlaysCommand>()

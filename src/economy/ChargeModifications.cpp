@@ -27,6 +27,20 @@ void ChargeModificationProxy::ModifyOffer(OfferItem& offer) const {
     invoice.totalFeeAmount = ModifyAmount(invoice.totalFeeAmount, *invoice.FeeDefinition());
 }
 
+ChargeModificationDefinition* ChargeModificationProxy::FindDiscountForAds(BoosterMenuPage page) const {
+  const bool isEvent = page == BoosterMenuPage::Events;
+  const std::string_view name = isEvent ? "DiscountForAds.ChargeModifier.Event" : "DiscountForAds.ChargeModifier.Soft";
+  for (ChargeModificationDefinition* discount : Definitions())
+    if (discount->name == name && (isEvent || discount->locationIndex == location->CurrentLocationIndex()))
+      return discount;
+  return nullptr;
+}
+
+int64_t ChargeModificationProxy::GetDurationLeft(const ChargeModificationDefinition& discount) const {
+  const auto* running = items->GetItem<ChargeModificationItem>(&discount);
+  return running ? running->GetEntityComponent<TimerComponentItem>()->GetTimeLeft(clock->Ticks()) : 0;
+}
+
 const std::vector<ChargeModificationDefinition*>& ChargeModificationProxy::Definitions() const {
   if (!definitions.empty()) return definitions;
   definitions = items->Definitions().GetDefinitions<ChargeModificationDefinition>().Copy();

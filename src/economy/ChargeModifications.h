@@ -12,11 +12,14 @@ class ChargeModificationProxy final : public IChargeModificationProxy {
  public:
   int64_t ModifyAmount(int64_t amount, const DefinitionBase& charged) const override;
   void ModifyOffer(OfferItem& offer) const override;
+  ChargeModificationDefinition* FindDiscountForAds(BoosterMenuPage page) const override;
+  int64_t GetDurationLeft(const ChargeModificationDefinition& discount) const override;
 
  private:
   const std::vector<ChargeModificationDefinition*>& Definitions() const;
 
   Inject<IItemManager> items;
+  Inject<IClock> clock;
   Inject<ILocationProxy> location;
   mutable std::vector<ChargeModificationDefinition*> definitions;  // sorted; from the first question on
 };

@@ -58,12 +58,14 @@ void RainbowBird::PostConstruct() {
   connections += locationSwitched->Add([this](LocationType, int) {
     Schedule(configuration->BoostRainbowBirdSpawnDelayMinimum(), configuration->BoostRainbowBirdSpawnDelayMaximum());
   });
-  connections += videoStarted->Add([this](RVContext video) {
+  const auto used = [this](RVContext video) {
     if (video != RVContext::RainbowBoost) return;
     Hide();
     Schedule(configuration->BoostRainbowBirdSpawnDelayAfterUseMinimum(),
              configuration->BoostRainbowBirdSpawnDelayAfterUseMaximum());
-  });
+  };
+  connections += videoStarted->Add(used);
+  connections += skipAdSpent->Add(used);
 }
 
 void RainbowBird::Update(float delta) {

@@ -11,7 +11,7 @@
 #include "playfield/PlayfieldSignals.h"
 #include "playfield/camera/ICameraTransformationProvider.h"
 #include "playfield/input/IInteractable.h"
-#include "runtime/IAdsController.h"
+#include "runtime/ISkipAdsController.h"
 #include "runtime/ISubscriptionsController.h"
 #include "runtime/ITutorialManager.h"
 #include "runtime/IUpdateController.h"
@@ -69,6 +69,7 @@ class RainbowBird {
   Inject<Random> random;
   Inject<LocationSwitchedSignal> locationSwitched;
   Inject<RewardVideoWatchStartedSignal> videoStarted;
+  Inject<SkipAdSpentSignal> skipAdSpent;
   Inject<OpenSpeedBoostScreenSignal> openPopup;
 
   Handle<RainbowBoosterBirdMono> bird;

@@ -2,18 +2,8 @@
 #include "economy/IOneTimeOfferProxy.h"
 #include "economy/IdleCashSignals.h"
 #include "runtime/IAuthenticationController.h"
-#include "runtime/ISkipAdsController.h"
 
 namespace {
-
-class NoSkipAds final : public ISkipAdsController, public ISkipAdsProxy {
-  void ShowRV(RVContext context, std::function<void(RVResult)> callback) override {
-    ads->ShowRV(context, std::move(callback));
-  }
-  int64_t GetSkipAdsStockAmount() const override { return 0; }
-
-  Inject<IAdsController> ads;
-};
 
 class NoSignIn final : public IAuthenticationController {
   bool IsAuthenticating() const override { return false; }
@@ -39,7 +29,6 @@ class ExecuteStartupPopupChainCommand {
 }  // namespace
 
 void StandInConfig::Configure(Context& context) {
-  context.Bind<ISkipAdsController, ISkipAdsProxy>().To<NoSkipAds>().AsSingleton();
   context.Bind<IAuthenticationController>().To<NoSignIn>().AsSingleton();
   context.Bind<IOneTimeOfferProxy>().To<NoOneTimeOffers>().AsSingleton();
   context.OnSignal<ExecuteStartupPopupChainSignal>().Run<ExecuteStartupPopupChainCommand>();

@@ -1,6 +1,9 @@
 #pragma once
 #include "runtime/IAdsController.h"
 
+// A token has taken the place of the video for this.
+struct SkipAdSpentSignal : Signal<RVContext> {};
+
 // Rewards for videos: whoever holds a token that replaces one is rewarded at once, and it is spent.
 class ISkipAdsController {
  public:

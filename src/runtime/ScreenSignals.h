@@ -47,7 +47,7 @@ struct OpenChangeNameSignal : Signal<> {};
 struct OpenSupportCodeRequestPopupSignal : Signal<> {};
 struct OpenRevokeGDPRPopupSignal : Signal<> {};
 // Where the player comes from when the membership's menu opens.
-enum class SubscriptionMenuSender { Default, IdleCash, HUD, BoosterMenu, Settings, Shop };
+enum class SubscriptionMenuSender { Default, IdleCash, HUD, BoosterMenu, Settings, Shop, StartupPopup };
 struct OpenSubscriptionMenuSignal : Signal<SubscriptionMenuSender> {
   using Sender = SubscriptionMenuSender;
 };

@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include "FullHub.h"
 #include "Player.h"
 #include "engine/Clock.h"
@@ -38,6 +40,7 @@ TEST(HudPlaces, ControlsLeaveTheYardToTheHands) {
     for (const bool atTheEnd : {false, true}) {
       for (int i = 0; atTheEnd && i < 20; ++i) player.Drag(screen * 0.5f, {0, screen.y / 2});
       player.Wait(2);
+      player.Photograph(fmt::format("Hud{}x{}{}", screen.x, screen.y, atTheEnd ? "End" : ""));
       const std::vector<Rectangle> places = PlacesToTouch(player);
       ASSERT_EQ(places.size(), 8u + 20u + 12u + 12u);
       for (const Rectangle& place : places) EXPECT_TRUE(!atTheEnd || place.x < screen.x);

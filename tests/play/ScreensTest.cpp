@@ -430,6 +430,8 @@ const Visit visits[] = {
        player.Get<OpenUseResourceNonOfferPopupSignal>()->Dispatch(50, &player.Get<IResourceProxy>()->HardCurrency(),
                                                                   [](bool) {});
      }},
+    {"PopupDiscountForAdMV", End::Closes,
+     [](Visitor& player) { player.Get<OpenDiscountPopupSignal>()->Dispatch(BoosterMenuPage::Global); }},
     {"PopupShopPurchaseFailedMV", End::Closes,
      [](Visitor& player) {
        player.Get<IStore>()->PurchaseFailed.Dispatch(
@@ -685,7 +687,8 @@ constexpr const char* openCanvases[] = {"HudMV",
                                         "TrainLanePurchaseButtonOverlayMV",
                                         "Tutorial",
                                         "FpsCounter",
-                                        "FloatingMessageOverlayMV"};
+                                        "FloatingMessageOverlayMV",
+                                        "PopupSkipAdSpentMV"};
 
 TEST(MainView, LeavesTheYardToThePlayer) {
   Visitor player("open");

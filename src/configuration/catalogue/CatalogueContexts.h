@@ -42,6 +42,7 @@ struct ChargeModificationItemContext final : ItemBaseContext {
 struct ExtendedRewardDefinitionContext final : RewardDefinitionContext {
   explicit ExtendedRewardDefinitionContext(RewardDefinition& reward);
 
+  Property<std::string> Label{this, "Label"};  // "2x Doubler 3h", when whoever made it says so
   Property<std::shared_ptr<BoosterDefinitionContext>> GainBoosterDefinitionContext{this,
                                                                                    "GainBoosterDefinitionContext"};
   Property<std::shared_ptr<IdleTimeExtendDefinitionContext>> GainIdleTimeExtendDefinition{

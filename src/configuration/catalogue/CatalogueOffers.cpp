@@ -13,7 +13,7 @@
 bool CatalogueBuilder::WasOffered(std::string_view bundle) const {
   if (!input.profile) return false;
   for (const SpecialOfferState& state : input.profile->specialOfferStates)
-    if (state.DefinitionName == bundle) return true;
+    if (state.DefinitionName == bundle || state.DefinitionName == std::string(bundle) + ".tropical") return true;
   return false;
 }
 

@@ -228,7 +228,7 @@ void BoosterMenuMediator::SendToShop(const BoosterMenuItemContext& row) {
 // ---- The discount for a video
 
 void BoosterMenuMediator::ShowDiscount() {
-  ChargeModificationDefinition* definition = FindDiscount();
+  ChargeModificationDefinition* definition = discounts->FindDiscountForAds(context->CurrentPage);
   if (!definition) return;
   if (!context->discount.Get() || context->discount->Model != definition)
     context->discount = std::make_shared<ChargeModificationDefinitionContext>(*definition);
@@ -239,18 +239,8 @@ void BoosterMenuMediator::ShowDiscount() {
   }
   if (!context->runningDiscount.Get() || context->runningDiscount->Model != running)
     context->runningDiscount = std::make_shared<ChargeModificationItemContext>(*running);
-  const int64_t left = running->GetEntityComponent<TimerComponentItem>()->GetTimeLeft(clock->Ticks());
-  context->runningDiscount->RemainingDuration = float(double(left) / IClock::ticksPerSecond);
-}
-
-// Each location has its own.
-ChargeModificationDefinition* BoosterMenuMediator::FindDiscount() const {
-  const bool isEvent = context->CurrentPage == BoosterMenuPage::Events;
-  const auto named = items->Definitions().GetDefinitions<ChargeModificationDefinition>(
-      isEvent ? "DiscountForAds.ChargeModifier.Event" : "DiscountForAds.ChargeModifier.Soft");
-  for (ChargeModificationDefinition* discount : named)
-    if (isEvent || discount->locationIndex == location->CurrentLocationIndex()) return discount;
-  return nullptr;
+  context->runningDiscount->RemainingDuration =
+      float(double(discounts->GetDurationLeft(*definition)) / IClock::ticksPerSecond);
 }
 
 // ---- Super building boosters

@@ -5,6 +5,7 @@
 #include "economy/BoosterSignals.h"
 #include "economy/EconomySignals.h"
 #include "economy/IBoosterProxy.h"
+#include "economy/IChargeModificationProxy.h"
 #include "economy/IResourceProxy.h"
 #include "economy/ISuperBuildingBoosterProxy.h"
 #include "economy/IdleCashSignals.h"
@@ -46,7 +47,6 @@ class BoosterMenuMediator {
   void SendToShop(const BoosterMenuItemContext& row);
 
   void ShowDiscount();
-  ChargeModificationDefinition* FindDiscount() const;
 
   void ShowSuperBuildingBooster();
   void AskForSuperBuildingBoosters();
@@ -75,6 +75,7 @@ class BoosterMenuMediator {
   Inject<OpenIdleGainsOverviewSignal> openOverview;
   Inject<OpenProfitBoosterMenuSignal> openProfitBoosters;
   Inject<OpenSubscriptionMenuSignal> openSubscription;
+  Inject<IChargeModificationProxy> discounts;
   Inject<OpenDiscountPopupSignal> openDiscount;
   Inject<AddOneTimeOfferToStartupPopupChainSignal> showOffer;
   Inject<ActivateBoostersSignal> activate;

@@ -10,3 +10,6 @@ enum class SubscriptionPopupType { None, Expired, Purchased, PurchaseFailed };
 struct OpenSubscriptionPopupSignal : Signal<SubscriptionPopupType> {
   using PopupType = SubscriptionPopupType;
 };
+
+// Advertises the membership among the popups that greet the player.
+struct AddSubscriptionToStartupPopupChainSignal : Signal<> {};

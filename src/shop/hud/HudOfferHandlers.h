@@ -1,0 +1,89 @@
+#pragma once
+#include "economy/EconomySignals.h"
+#include "economy/IChargeModificationProxy.h"
+#include "economy/UnlockCriteriaSignals.h"
+#include "gui/hud/HudContexts.h"
+#include "gui/hud/IHudHandler.h"
+#include "playfield/ILocationProxy.h"
+#include "playfield/PlayfieldSignals.h"
+#include "runtime/IAnalytics.h"
+#include "runtime/ISubscriptionsController.h"
+#include "runtime/IUpdateController.h"
+#include "runtime/ScreenSignals.h"
+#include "shop/videos/WatchAds.h"
+
+struct HudDiscountForAdsContext final : BindingContext {
+  Property<bool> IsActive{this, "IsActive"};
+  Property<float> TimeLeft{this, "TimeLeft"};  // seconds
+  Action SelectDiscountForAds{this, "SelectDiscountForAds"};
+};
+struct HudWatchAdsContext final : BindingContext {
+  Property<float> TotalDuration{this, "TotalDuration"};  // milliseconds
+  Property<float> DurationLeft{this, "DurationLeft"};
+  Action SelectWatchAds{this, "SelectWatchAds"};
+};
+struct HudSubscriptionContext final : BindingContext {
+  Action SelectSubscription{this, "SelectSubscription"};
+};
+
+// The way to the discount for a video, and what is left of it at this location.
+class HudDiscountForAdsHandler final : public IHudHandler {
+ public:
+  void Register(HudContext& hud) override;
+  void Unregister() override;
+
+ private:
+  void Refresh();
+  BoosterMenuPage Page() const;
+
+  Inject<IChargeModificationProxy> discounts;
+  Inject<ILocationProxy> location;
+  Inject<IUpdateController> updates;
+  Inject<OpenDiscountPopupSignal> openPopup;
+  Inject<ActiveLocationChangedSignal> locationChanged;
+  Inject<RegisterUnlockCriteriaSignal> registerUnlock;
+  Inject<UnregisterUnlockCriteriaSignal> unregisterUnlock;
+  Inject<ChargeModificationStartedSignal> started;
+  Inject<ChargeModificationFinishedSignal> finished;
+
+  HudContext* filled = nullptr;
+  std::shared_ptr<HudDiscountForAdsContext> element;
+  Connections connections;
+};
+
+// The gift that is there for half a minute.
+class HudWatchAdsHandler final : public IHudHandler {
+ public:
+  void Register(HudContext& hud) override;
+  void Unregister() override;
+
+ private:
+  void Show(bool enabled);
+  void Refresh();
+
+  Inject<WatchAdsController> gift;
+  Inject<IUpdateController> updates;
+  Inject<WatchAdsStateChangedSignal> stateChanged;
+  Inject<OpenWatchAdsMenuSignal> openMenu;
+
+  HudContext* filled = nullptr;
+  std::shared_ptr<HudWatchAdsContext> element;
+  Connections connections;
+};
+
+// Only for those who can become members.
+class HudSubscriptionHandler final : public IHudHandler {
+ public:
+  void Register(HudContext& hud) override;
+  void Unregister() override;
+
+ private:
+  Inject<ISubscriptionsController> subscriptions;
+  Inject<IAnalyticsEventReceiver> analytics;
+  Inject<IUpdateController> updates;
+  Inject<OpenSubscriptionMenuSignal> openMenu;
+
+  HudContext* filled = nullptr;
+  std::shared_ptr<HudSubscriptionContext> element;
+  Connection timer;
+};
