@@ -28,6 +28,8 @@
 #include "economy/UnlockCriteria.h"
 #include "economy/research/ResearchConfig.h"
 #include "goals/GoalRewards.h"
+#include "goals/events/SpecialEventController.h"
+#include "goals/events/SpecialEventsConfig.h"
 #include "goals/quests/QuestCommands.h"
 #include "goals/quests/QuestsConfig.h"
 #include "goals/tutorial/TutorialConfig.h"
@@ -105,6 +107,7 @@ void PlayFieldContext::MapBindings() {
   AddConfig<TutorialConfig>();
   AddConfig<GoalRewardsConfig>();
   AddConfig<QuestsConfig>();
+  AddConfig<SpecialEventsConfig>();
   AddConfig<InAppConfig>();
   AddConfig<SubscriptionsConfig>();
   AddConfig<VideosConfig>();
@@ -121,7 +124,7 @@ void PlayFieldContext::MapBindings() {
            InitializeHudCommand, StartSoundCommand, CreateUIOverlaysCommand>()
       .Run<CalculateApplicationIdleTimeCommand, StartTutorialCommand, ScheduleIdleGainsNotificationCommand,
            StartSuspendControllerCommand>()
-      .Run<InitializeQuestsCommand>()
+      .Run<InitializeQuestsCommand, InitializeSpecialEventCommand>()
       .Run<StartDeliveriesCommand, AllowSavingCommand>()
       .InSequence()
       .Once();

@@ -24,10 +24,18 @@ class ISpecialEventProxy {
   virtual std::vector<SpecialEventItem*> GetWaitingEvents() const = 0;
   virtual std::vector<SpecialEventItem*> GetRunningEvents() const = 0;
   virtual std::vector<SpecialEventItem*> GetFinishedEvents() const = 0;
+  // The one that the player hears of, and the one that he can take part in; none while there is none.
+  SpecialEventItem* ActiveEvent() const { return FirstOf(ActiveSpecialEvents()); }
+  SpecialEventItem* RunningEvent() const { return FirstOf(GetRunningEvents()); }
 
   // Ticks; 0 for none, or for an event in another phase.
   virtual int64_t GetRemainingTimeUntilExpire(const SpecialEventItem* item) const = 0;
   virtual int64_t GetRemainingTimeUntilCountdownFinished(const SpecialEventItem* item) const = 0;
   virtual bool IsSpecialEventResource(const ResourceDefinition& resource) const = 0;
   virtual bool IsSpecialEventEndsSoon(const SpecialEventItem& item) const = 0;
+
+ private:
+  static SpecialEventItem* FirstOf(const std::vector<SpecialEventItem*>& events) {
+    return events.empty() ? nullptr : events.front();
+  }
 };

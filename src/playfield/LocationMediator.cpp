@@ -1,13 +1,5 @@
 #include "playfield/LocationMediator.h"
 
-#include "configuration/catalogue/GoalDefinitions.h"
-
-SpecialEventItem* FindRunningEvent(const IItemManager& items) {
-  for (SpecialEventItem* event : items.GetItems<SpecialEventItem>())
-    if (event->IsRunning()) return event;
-  return nullptr;
-}
-
 void LocationMediator::Initialize() {
   if (handlers.front()) return;
   handlers[size_t(LocationType::Generic)] =
@@ -31,7 +23,7 @@ void LocationMediator::OnLocationSwitched(LocationType locationType, int locatio
 }
 
 void LocationMediator::NoticeVisit() {
-  SpecialEventItem* event = FindRunningEvent(*items);
+  SpecialEventItem* event = specialEvents->RunningEvent();
   if (event && event->visited) return;
   visitedFirstTime->Dispatch(LocationType::Event);
   if (event) event->visited = true;

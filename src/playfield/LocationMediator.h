@@ -2,11 +2,10 @@
 #include <array>
 
 #include "architecture/MVCSSConfigurableContext.h"
-#include "architecture/items/IItemManager.h"
 #include "playfield/ILocationProxy.h"
 #include "playfield/IPlayfieldQuery.h"
+#include "playfield/ISpecialEventProxy.h"
 #include "playfield/PlayfieldSignals.h"
-#include "playfield/RunningEvent.h"
 #include "playfield/SegmentMediatorsHandler.h"
 
 class LocationMediator final : public ILocationMediator {
@@ -30,7 +29,7 @@ class LocationMediator final : public ILocationMediator {
 
   Inject<Context> context;
   Inject<SceneObject, ContextElement::ContextView> contextView;
-  Inject<IItemManager> items;
+  Inject<ISpecialEventProxy> specialEvents;
   Inject<ILocationProxy> locationProxy;
   Inject<ISegmentsController> genericSegments;
   Inject<ISegmentsController, LocationType::Event> eventSegments;

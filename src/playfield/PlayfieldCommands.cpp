@@ -5,12 +5,19 @@
 #include "architecture/CanvasFactory.h"
 #include "base/Log.h"
 #include "base/Numbers.h"
-#include "playfield/LocationMediator.h"
+#include "states/TruckStates.h"
+
+namespace {
+
+LayoutInstructions RowsOf(LocationType locationType, const IControlConfiguration& configuration) {
+  const bool isBankEnabled = Truncate(configuration.GetControlValue(ControlTypes::BankIsDisabled, 0.f)) == 0;
+  return BuildLayoutInstructions(locationType, isBankEnabled);
+}
+
+}  // namespace
 
 void InitializePlayfieldCommand::Execute() {
-  const bool isBankEnabled = Truncate(configuration->GetControlValue(ControlTypes::BankIsDisabled, 0.f)) == 0;
-  segments->Initialize(profile->Profile()->playfieldSegmentStates,
-                       BuildLayoutInstructions(LocationType::Generic, isBankEnabled));
+  segments->Initialize(profile->Profile()->playfieldSegmentStates, RowsOf(LocationType::Generic, *configuration));
   initialized->Dispatch();
   initializeSpecialEvent->Dispatch(false);
   locationMediator->Initialize();
@@ -46,10 +53,31 @@ void CreateUIOverlaysCommand::Create(std::string_view name) {
 }
 
 void OpenSpecialEventLocationCommand::Execute() {
-  if (!FindRunningEvent(*items)) return;
+  if (!specialEvents->RunningEvent()) return;
   if (!segments->HasSegments()) initialize->Dispatch(true);
   if (segments->HasSegments())
     switchLocation->Dispatch(LocationType::Event, 0);
   else
     LogError("OpenEventLocationCommand: Can't switch to location as it has no segments, and initialization failed.");
+}
+
+void InitializeSpecialEventPlayfieldCommand::Execute(bool createNewStateIfNotExists) {
+  const auto& saved = profile->Profile()->eventPlayfieldSegmentStates;
+  const LayoutInstructions rows = RowsOf(LocationType::Event, *configuration);
+  if (saved && !saved->empty()) return segments->Initialize(*saved, rows);
+  if (!createNewStateIfNotExists) return;
+  SegmentStates initial;
+  initial.push_back(TruckLoadingAreaPersistentState::CreateFruitEventInitial());
+  segments->Initialize(initial, rows);
+}
+
+// Screens show trucks that are about to go.
+void RemoveSpecialEventPlayfieldStateCommand::Execute() {
+  if (location->CurrentLocationType() == LocationType::Event) {
+    closeScreens->Dispatch();
+    context->Make<SwitchToGenericLocationCommand>()->Execute();
+  }
+  segments->Initialize({}, {});
+  profile->Profile()->eventPlayfieldSegmentStates = {};
+  segmentsChanged->Dispatch();
 }

@@ -1,14 +1,16 @@
 #pragma once
 #include "architecture/MVCSSConfigurableContext.h"
-#include "architecture/items/IItemManager.h"
 #include "configuration/IControlConfiguration.h"
 #include "engine/Assets.h"
 #include "playfield/ILocationMediator.h"
 #include "playfield/ILocationProxy.h"
 #include "playfield/ISegmentsController.h"
+#include "playfield/ISpecialEventProxy.h"
 #include "playfield/PlayfieldSignals.h"
+#include "playfield/SpecialEventSignals.h"
 #include "playfield/TrafficKind.h"
 #include "profile/IProfileModel.h"
+#include "runtime/ScreenSignals.h"
 
 // Steps of the session's start, in this order. The profile, the catalogue and the player's items are there, and the
 // camera.
@@ -59,8 +61,42 @@ class OpenSpecialEventLocationCommand {
   void Execute();
 
  private:
-  Inject<IItemManager> items;
+  Inject<ISpecialEventProxy> specialEvents;
   Inject<ISegmentsController, LocationType::Event> segments;
   Inject<InitializeSpecialEventPlayfieldSignal> initialize;
   Inject<SwitchLocationSignal> switchLocation;
+};
+
+// Builds the event's segments from the profile.
+class InitializeSpecialEventPlayfieldCommand {
+ public:
+  void Execute(bool createNewStateIfNotExists);
+
+ private:
+  Inject<ISegmentsController, LocationType::Event> segments;
+  Inject<IProfileModel> profile;
+  Inject<IControlConfiguration> configuration;
+};
+
+// The event is over: its segments go, and whoever stands there is brought home.
+class RemoveSpecialEventPlayfieldStateCommand {
+ public:
+  void Execute();
+
+ private:
+  Inject<Context> context;
+  Inject<ISegmentsController, LocationType::Event> segments;
+  Inject<ILocationProxy> location;
+  Inject<IProfileModel> profile;
+  Inject<CloseAllUiScreensSignal> closeScreens;
+  Inject<SegmentsChangedSignal> segmentsChanged;
+};
+
+// The event's quests introduce themselves. Until the player has read it, nothing moves there.
+class LocationVisitedFirstTimeCommand {
+ public:
+  void Execute(LocationType) { openTutorial->Dispatch(); }
+
+ private:
+  Inject<OpenSpecialEventQuestTutorialScreenSignal> openTutorial;
 };

@@ -64,4 +64,7 @@ void SegmentsConfig::Configure(Context& context) {
       .AsSingleton();
   context.Bind<IPlayfieldQuery>(LocationType::Event).To<PlayfieldQueryOf<LocationType::Event>>().AsSingleton();
   context.OnSignal<OpenWorldMapLocationIslandSignal>().Run<OpenSpecialEventLocationCommand>();
+  context.OnSignal<InitializeSpecialEventPlayfieldSignal>().Run<InitializeSpecialEventPlayfieldCommand>();
+  context.OnSignal<RemoveSpecialEventPlayfieldStateSignal>().Run<RemoveSpecialEventPlayfieldStateCommand>();
+  context.OnSignal<LocationVisitedFirstTimeSignal>().Run<LocationVisitedFirstTimeCommand>();
 }

@@ -8,6 +8,7 @@
 #include "engine/GameTime.h"
 #include "engine/Measures.h"
 #include "engine/SceneDrawing.h"
+#include "goals/events/SpecialEventsConfig.h"
 #include "playfield/ILocationMediator.h"
 #include "playfield/ILocationProxy.h"
 #include "playfield/IPlayfieldQuery.h"
@@ -150,6 +151,7 @@ class SegmentsFixture : public CatalogueFixture {
     RegisterDrawingComponents();
     RegisterComponents<ClipPlayer>();
     AddTraffic(context);
+    context.AddConfig<SpecialEventsConfig>();
     context.AddConfig<SegmentsConfig>();
     segments = context.Get<ISegmentsController>();
     query = context.Get<IPlayfieldQuery>();

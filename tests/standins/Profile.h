@@ -30,6 +30,7 @@ struct StandInProfileController final : IProfileController {
   }
   void AllowSaving(bool) override {}
   void Reset() override { done.emplace_back("reset"); }
-  int32_t GetDay() const override { return 0; }
+  int32_t day = 0;
+  int32_t GetDay() const override { return day; }
   std::optional<std::string> ReadProfileDataRaw() override { return {}; }
 };

@@ -2,27 +2,11 @@
 
 #include <algorithm>
 
-#include "architecture/items/IDefinitionManager.h"
-
-SpecialEventItem* ActiveSpecialEvent(const IItemManager& items) {
-  for (SpecialEventItem* event : items.GetItems<SpecialEventItem>())
-    if (event->IsCountdownStarted() && !event->IsFinishedOrExpiredSet()) return event;
-  return nullptr;
-}
-
-bool EndsSoon(const SpecialEventItem& event, const IItemManager& items, int64_t now) {
-  if (!event.IsRunning()) return false;
-  for (const SpecialEventDateDefinition* date : items.Definitions().GetDefinitions<SpecialEventDateDefinition>())
-    if (date->specialEvent == event.Definition() && date->specialEventDateId == event.eventDateId)
-      return event.expireTime - now < date->eventEndsSoonDuration;
-  return false;
-}
-
 // ---- Balances
 
 ResourceDefinition& HudCurrencyIndicatorsHandler::MainCurrency() const {
   const bool isEvent = locations->ActiveLocation() == LocationType::Event;
-  const SpecialEventItem* event = isEvent ? ActiveSpecialEvent(*items) : nullptr;
+  const SpecialEventItem* event = isEvent ? specialEvents->ActiveEvent() : nullptr;
   return event ? *event->Definition()->mainResource : resources->SoftCurrency();
 }
 
@@ -72,14 +56,8 @@ void HudCurrencyIndicatorsHandler::RefreshIncome() {
 }
 
 void HudCurrencyIndicatorsHandler::ShowIdleGains(const ResourceDefinition& currency) {
-  (IsOfSpecialEvent(currency) ? indicators->IdleEventCashCollectedTrigger : indicators->IdleCashCollectedTrigger)
+  (specialEvents->IsSpecialEventResource(currency) ? indicators->IdleEventCashCollectedTrigger : indicators->IdleCashCollectedTrigger)
       .Fire();
-}
-
-bool HudCurrencyIndicatorsHandler::IsOfSpecialEvent(const ResourceDefinition& currency) const {
-  for (const SpecialEventDefinition* event : items->Definitions().GetDefinitions<SpecialEventDefinition>())
-    if (event->mainResource == &currency) return true;
-  return false;
 }
 
 // ---- Navigation

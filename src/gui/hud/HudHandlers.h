@@ -14,14 +14,10 @@
 #include "playfield/ILocationMediator.h"
 #include "playfield/IPlayfieldQuery.h"
 #include "playfield/ISegmentsController.h"
+#include "playfield/ISpecialEventProxy.h"
 #include "playfield/PlayfieldSignals.h"
 #include "playfield/camera/ICameraController.h"
 #include "runtime/IUpdateController.h"
-
-// Counts down or runs; none while there is no event.
-SpecialEventItem* ActiveSpecialEvent(const IItemManager& items);
-// It runs, and not for long any more.
-bool EndsSoon(const SpecialEventItem& event, const IItemManager& items, int64_t now);
 
 // The money of the location on screen, the hard currency, and what comes in by itself.
 class HudCurrencyIndicatorsHandler final : public IHudHandler {
@@ -36,9 +32,9 @@ class HudCurrencyIndicatorsHandler final : public IHudHandler {
   void RefreshBoost();
   void RefreshIncome();
   void ShowIdleGains(const ResourceDefinition& currency);
-  bool IsOfSpecialEvent(const ResourceDefinition& currency) const;
 
   Inject<IItemManager> items;
+  Inject<ISpecialEventProxy> specialEvents;
   Inject<IResourceProxy> resources;
   Inject<ILocationMediator> locations;
   Inject<IIdleEconomyManager> idleEconomy;

@@ -1,7 +1,6 @@
 #include "gui/hud/HudMediator.h"
 
 #include "base/Log.h"
-#include "gui/hud/HudHandlers.h"
 
 class PopupQuitApplicationMV;
 
@@ -17,19 +16,19 @@ void HudMediator::Initialize() {
   connections += countdownStarted->Add([this](auto&&...) { worldMapChanged->Dispatch(); });
   connections += runningStarted->Add([this](auto&&...) { worldMapChanged->Dispatch(); });
   connections += worldMapChanged->Add([this] { Build(); });
-  connections += updates->Register(
-      [this](float) {
-        if (const SpecialEventItem* event = ActiveSpecialEvent(*items)) hud->IsEventEndsSoon = EndsSoon(*event, *items, clock->Ticks());
-      },
-      1);
+  connections += updates->Register([this](float) { RefreshEvent(); }, 1);
+}
+
+void HudMediator::RefreshEvent() {
+  const SpecialEventItem* event = specialEvents->ActiveEvent();
+  hud->IsEventEndsSoon = event && specialEvents->IsSpecialEventEndsSoon(*event);
 }
 
 void HudMediator::Build() {
   Clear();
   hud = std::make_shared<HudContext>();
-  const SpecialEventItem* event = ActiveSpecialEvent(*items);
   hud->IsEventLocation = !IsGeneric();
-  hud->IsEventEndsSoon = event && EndsSoon(*event, *items, clock->Ticks());
+  RefreshEvent();
   hud->SelectEscape = [this] { createPopup->Dispatch(PopupParameters<PopupQuitApplicationMV>({}, quitPopupOrder)); };
 
   AddElements(true);

@@ -1,8 +1,7 @@
 #pragma once
-#include "architecture/items/IItemManager.h"
-#include "engine/Clock.h"
 #include "gui/hud/HudElements.h"
 #include "playfield/ILocationMediator.h"
+#include "playfield/ISpecialEventProxy.h"
 #include "playfield/PlayfieldSignals.h"
 #include "playfield/SpecialEventSignals.h"
 #include "profile/ProfileSignals.h"
@@ -20,6 +19,7 @@ class HudMediator final {
 
  private:
   void Build();
+  void RefreshEvent();
   void AddElements(bool fromStart);
   void Clear();
 
@@ -28,8 +28,7 @@ class HudMediator final {
   Inject<Context> context;
   Inject<ITutorialManager> tutorial;
   Inject<ILocationMediator> locations;
-  Inject<IItemManager> items;
-  Inject<IClock> clock;
+  Inject<ISpecialEventProxy> specialEvents;
   Inject<IUpdateController> updates;
 
   Inject<OpenHudSignal> openHud;

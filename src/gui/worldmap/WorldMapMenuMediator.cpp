@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/DateTimeOffset.h"
-#include "gui/hud/HudHandlers.h"
 
 namespace {
 
@@ -88,7 +87,7 @@ void WorldMapMenuMediator::ShowLandmark(std::string_view name, Property<bool>& i
 
 void WorldMapMenuMediator::RefreshEvent() {
   if (!map) return;
-  const SpecialEventItem* event = ActiveSpecialEvent(*items);
+  const SpecialEventItem* event = specialEvents->ActiveEvent();
   map->IsTropicalIslandEventEnabled = event != nullptr;
   if (!event) return;
   const int64_t now = clock->Ticks();
@@ -96,7 +95,7 @@ void WorldMapMenuMediator::RefreshEvent() {
   map->IsTropicalIslandEventStarted = event->IsRunning();
   const int64_t next = event->IsRunning() ? event->expireTime : event->countdownFinishTime;
   map->RemainingEventTimeInSeconds = double(std::max<int64_t>(0, next - now)) / IClock::ticksPerSecond;
-  map->IsTropicalIslandEventEndsSoon = EndsSoon(*event, *items, now);
+  map->IsTropicalIslandEventEndsSoon = specialEvents->IsSpecialEventEndsSoon(*event);
 }
 
 void WorldMapMenuMediator::ReportOpening() {

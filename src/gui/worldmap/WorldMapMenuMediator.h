@@ -1,5 +1,4 @@
 #pragma once
-#include "architecture/items/IItemManager.h"
 #include "engine/Clock.h"
 #include "gui/IAnimatedTransitionMediator.h"
 #include "gui/hud/HudSignals.h"
@@ -8,6 +7,7 @@
 #include "playfield/IBankController.h"
 #include "playfield/ILocationProxy.h"
 #include "playfield/ISegmentsController.h"
+#include "playfield/ISpecialEventProxy.h"
 #include "profile/IProfileModel.h"
 #include "runtime/IAnalytics.h"
 #include "runtime/IUpdateController.h"
@@ -83,7 +83,7 @@ class WorldMapMenuMediator {
   Inject<ILocationProxy> player;
   Inject<ISegmentsController> segments;
   Inject<IBankController> banks;
-  Inject<IItemManager> items;
+  Inject<ISpecialEventProxy> specialEvents;
   Inject<IProfileModel> profile;
   Inject<IClock> clock;
   Inject<IUpdateController> updates;

@@ -6,7 +6,6 @@
 
 #include "configuration/catalogue/WorldDefinitions.h"
 #include "economy/PurchaseResult.h"
-#include "playfield/RunningEvent.h"
 
 namespace {
 
@@ -26,7 +25,7 @@ void CraneModel::Initialize(SegmentItem& segment, int index, bool isFacingLeft, 
   maxSpeedLevel = std::max(0, columns.GetValueMax(CraneConfigType::Speed));
   topSpeed = columns.GetValue(maxSpeedLevel, CraneConfigType::Speed, 1);
   unlockCost = Truncate(columns.GetValue(index, CraneConfigType::UnlockCost, 99));
-  if (IsEvent()) dedicatedEvent = FindRunningEvent(*items);
+  if (IsEvent()) dedicatedEvent = specialEvents->RunningEvent();
   SetFacingLeft(isFacingLeft);
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 #include <optional>
 
-#include "architecture/items/IItemManager.h"
+#include "playfield/ISpecialEventProxy.h"
 #include "economy/EconomySignals.h"
 #include "economy/IEconomyController.h"
 #include "economy/IEconomyUpgradesController.h"
@@ -68,7 +68,7 @@ class CraneModel final : public ICraneModel {
   Inject<ISkillProvider> skills;
   Inject<ITutorialManager> tutorial;
   Inject<ICharacterNameController> names;
-  Inject<IItemManager> items;
+  Inject<ISpecialEventProxy> specialEvents;
   Inject<EconomyExecuteOfferItemSignal> executeOffer;
   Inject<CranePurchasedSignal> purchased;
   Inject<CraneUpgradedSignal> upgraded;

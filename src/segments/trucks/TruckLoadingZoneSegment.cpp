@@ -5,7 +5,6 @@
 #include "architecture/items/Entities.h"
 #include "base/Log.h"
 #include "configuration/catalogue/WorldDefinitions.h"
-#include "playfield/RunningEvent.h"
 
 namespace {
 
@@ -73,7 +72,7 @@ bool TruckLoadingZoneSegment::SetState(const SegmentPersistentState& state, Loca
   isProgressionCompleted = saved->progressionCompleted;
   UpdateLockedState();
   if (locationType == LocationType::Event) {
-    const SpecialEventItem* event = FindRunningEvent(*items);
+    const SpecialEventItem* event = specialEvents->RunningEvent();
     SetIntroduced(event && event->visited);
     introduced = introductionClosed->Add([this] { SetIntroduced(true); });
   }

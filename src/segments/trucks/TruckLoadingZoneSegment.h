@@ -68,6 +68,7 @@ class TruckLoadingZoneSegment final : public ITruckLoadingZoneSegment {
   Inject<IPlayfieldQuery, LocationType::Generic> genericQuery;
   Inject<IPlayfieldQuery, LocationType::Event> eventQuery;
   Inject<IItemManager> items;
+  Inject<ISpecialEventProxy> specialEvents;
   Inject<BookItemSignal> book;
   Inject<SegmentUnlockedSignal> segmentUnlocked;
   Inject<SpecialEventQuestTutorialScreenClosedSignal> introductionClosed;

@@ -4,7 +4,6 @@
 
 #include "base/Log.h"
 #include "configuration/catalogue/WorldDefinitions.h"
-#include "playfield/RunningEvent.h"
 
 using enum TruckModelState;
 
@@ -13,7 +12,7 @@ void TruckManager::Initialize(const TruckSegmentConfigurationReader& columns, Se
   configuration = &columns;
   segmentItem = &segment;
   area = &loadingArea;
-  if (IsEvent()) dedicatedEvent = FindRunningEvent(*items);
+  if (IsEvent()) dedicatedEvent = specialEvents->RunningEvent();
 }
 
 // ---- The list

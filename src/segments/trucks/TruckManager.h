@@ -1,7 +1,7 @@
 #pragma once
 #include <memory>
 
-#include "architecture/items/IItemManager.h"
+#include "playfield/ISpecialEventProxy.h"
 #include "base/Random.h"
 #include "economy/IEconomyUpgradesController.h"
 #include "economy/IRainbowBoostManager.h"
@@ -54,7 +54,7 @@ class TruckManager {
   Inject<ISpeedBoostManager> speedBoost;
   Inject<IRainbowBoostManager> rainbowBoost;
   Inject<IProfileController> profile;
-  Inject<IItemManager> items;
+  Inject<ISpecialEventProxy> specialEvents;
   Inject<Random> random;
   Inject<TruckDeliveryCompletedSignal> deliveryCompleted;
   Inject<TruckUpgradedSignal> upgraded;

@@ -1,0 +1,101 @@
+#include "goals/events/SpecialEventController.h"
+
+#include "base/Log.h"
+
+namespace {
+
+constexpr int64_t ticksPerDay = 24 * 60 * 60 * IClock::ticksPerSecond;
+
+}  // namespace
+
+void SpecialEventController::Initialize() {
+  connections += buildingUnlocked->Add([this](SpecialEventItem& event, WorldMapBuilding) {
+    if (event.IsRunning()) events->SetMainRewardReceived(event, clock->Ticks());
+  });
+  if (tutorial->IsHudUnlocked()) return InitializeEvents();
+  unlocking = tutorialStateChanged->Add([this](TutorialState) {
+    if (!tutorial->IsHudUnlocked()) return;
+    unlocking = {};
+    InitializeEvents();
+  });
+}
+
+void SpecialEventController::InitializeEvents() {
+  for (SpecialEventDefinition* event : events->SpecialEventDefinitions())
+    if (event->enabled) DispatchSpecialEvent(*event);
+  connections += updates->Register([this](float) { OnUpdate(); }, updateInterval);
+}
+
+// ---- Beginning
+
+void SpecialEventController::DispatchSpecialEvent(SpecialEventDefinition& event) {
+  const SpecialEventDateDefinition* date = GetCurrentRunningDateForEvent(event);
+  if (!date || !MayBegin(event, *date)) return;
+  SpecialEventItem* run = nullptr;
+  book->Dispatch(&event, 1, [&run](const ItemList& booked) {
+    for (ItemBase* item : booked)
+      if (!run) run = dynamic_cast<SpecialEventItem*>(item);
+  });
+  if (!run) return;
+  if (event.mainResource) book->Dispatch(event.mainResource, event.mainResourceStartAmount, {});
+  events->StartEventCountdown(*run, *date, clock->Ticks());
+}
+
+SpecialEventDateDefinition* SpecialEventController::GetCurrentRunningDateForEvent(const SpecialEventDefinition& event) {
+  if (!event.autoStartEnabled) return events->GetRunningDateForEvent(event, clock->Ticks());
+  return IsAutoStartDay(event) ? events->AutoStartSpecialEventDateDefinition() : nullptr;
+}
+
+// On one day of its own, and then again and again. Days count from the player's first one.
+bool SpecialEventController::IsAutoStartDay(const SpecialEventDefinition& event) const {
+  const int64_t trigger = event.autoStartTriggerDay / ticksPerDay;
+  const int64_t day = profile->GetDay();
+  if (day == event.oneTimeActivationDay / ticksPerDay) return true;
+  return trigger == 0 ? day == 0 : day >= trigger && day % trigger == 0;
+}
+
+// One run at a time, and none of those with a date twice. What never began to count down is no run.
+bool SpecialEventController::MayBegin(const SpecialEventDefinition& event,
+                                      const SpecialEventDateDefinition& date) const {
+  for (const SpecialEventItem* run : items->GetItems<SpecialEventItem>(&event)) {
+    if (!run->IsCountdownStarted()) continue;
+    if (!run->IsFinishedOrExpiredSet()) return false;
+    if (!event.autoStartEnabled && run->eventDateId >= date.specialEventDateId) return false;
+  }
+  return true;
+}
+
+// ---- From countdown to end
+
+void SpecialEventController::OnUpdate() {
+  for (SpecialEventItem* event : events->ActiveSpecialEvents())
+    Guarded("SpecialEventController", [&] { Advance(*event, clock->Ticks()); });
+}
+
+// Phases begin and end when they were to, however late that is noticed.
+void SpecialEventController::Advance(SpecialEventItem& event, int64_t now) {
+  if (!event.IsRunningStarted() && now >= event.countdownFinishTime)
+    events->StartRunningEvent(event, event.countdownFinishTime);
+  if (!event.IsRunning()) return;
+  if (now >= event.expireTime) {
+    if (event.IsMainRewardReceived())
+      events->FinishEvent(event, event.expireTime);
+    else
+      events->ExpireEvent(event, event.expireTime);
+    ClearFinishedEvent(*event.Definition());
+  }
+  event.boosted = event.boosted && now < event.boostFinishTicks;
+}
+
+// The run itself stays, as history.
+void SpecialEventController::ClearFinishedEvent(const SpecialEventDefinition& event) {
+  for (QuestItem* quest : items->GetItems<QuestItem>().Copy())
+    if (quest->Definition()->ContainsOwner(event)) deleteQuest->Dispatch(*quest);
+
+  if (event.mainResource) {
+    if (auto* stock = items->GetItem<ResourceItem>(event.mainResource)) debit->Dispatch(stock, stock->stockAmount, {});
+    // Boosters of this money that have run out go with what it earned while the player was away.
+    idleCash->ResetIdleGain(*event.mainResource);
+  }
+  removePlayfield->Dispatch();
+}

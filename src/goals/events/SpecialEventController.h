@@ -1,0 +1,55 @@
+#pragma once
+#include "configuration/catalogue/BookingSignals.h"
+#include "economy/IIdleCashProxy.h"
+#include "goals/events/SpecialEventProxy.h"
+#include "goals/quests/QuestSignals.h"
+#include "gui/worldmap/WorldMapSignals.h"
+#include "playfield/PlayfieldSignals.h"
+#include "profile/IProfileController.h"
+#include "runtime/ITutorialManager.h"
+#include "runtime/IUpdateController.h"
+
+// Begins the events that are due when the game starts, leads them from countdown to end, and clears away what was only
+// of use while they ran.
+class SpecialEventController final {
+ public:
+  // Once. Events wait until the tutorial has unlocked the main view.
+  void Initialize();
+
+ private:
+  static constexpr float updateInterval = 1;
+  void InitializeEvents();
+  void DispatchSpecialEvent(SpecialEventDefinition& event);
+  SpecialEventDateDefinition* GetCurrentRunningDateForEvent(const SpecialEventDefinition& event);
+  bool IsAutoStartDay(const SpecialEventDefinition& event) const;
+  bool MayBegin(const SpecialEventDefinition& event, const SpecialEventDateDefinition& date) const;
+
+  void OnUpdate();
+  void Advance(SpecialEventItem& event, int64_t now);
+  void ClearFinishedEvent(const SpecialEventDefinition& event);
+
+  Inject<ISpecialEventProxy> events;
+  Inject<IItemManager> items;
+  Inject<IIdleCashProxy> idleCash;
+  Inject<IProfileController> profile;
+  Inject<ITutorialManager> tutorial;
+  Inject<IUpdateController> updates;
+  Inject<IClock> clock;
+  Inject<TutorialStateChangedSignal> tutorialStateChanged;
+  Inject<UnlockWorldMapBuildingSignal> buildingUnlocked;
+  Inject<BookItemSignal> book;
+  Inject<DebitItemSignal> debit;
+  Inject<DeleteQuestAndTasksSignal> deleteQuest;
+  Inject<RemoveSpecialEventPlayfieldStateSignal> removePlayfield;
+  Connection unlocking;  // while the tutorial holds events back
+  Connections connections;
+};
+
+// A step of the session's start, after quests, contracts and the challenge.
+class InitializeSpecialEventCommand {
+ public:
+  void Execute() { events->Initialize(); }
+
+ private:
+  Inject<SpecialEventController> events;
+};
