@@ -86,6 +86,7 @@ constexpr Opening openings[] = {
     {"the world map", [](Game& game) { game.Playfield().Get<OpenWorldMapMenuSignal>()->Dispatch(); }},
     {"all banks", [](Game& game) { game.Playfield().Get<OpenWorldMapBankWindowSignal>()->Dispatch(); }},
     {"the research lab", [](Game& game) { game.Playfield().Get<OpenResearchScreenSignal>()->Dispatch(false); }},
+    {"the daily rewards", [](Game& game) { game.Playfield().Get<OpenDailyRewardsMenuSignal>()->Dispatch(); }},
     {"the booster menu",
      [](Game& game) { game.Playfield().Get<OpenBoosterMenuSignal>()->Dispatch(BoosterMenuPage::Global); }},
     {"the profit doublers",

@@ -28,6 +28,7 @@
 #include "economy/UnlockCriteria.h"
 #include "economy/research/ResearchConfig.h"
 #include "goals/GoalRewards.h"
+#include "goals/daily/DailyRewardsConfig.h"
 #include "goals/events/SpecialEventController.h"
 #include "goals/events/SpecialEventsConfig.h"
 #include "goals/quests/QuestCommands.h"
@@ -108,6 +109,7 @@ void PlayFieldContext::MapBindings() {
   AddConfig<GoalRewardsConfig>();
   AddConfig<QuestsConfig>();
   AddConfig<SpecialEventsConfig>();
+  AddConfig<DailyRewardsConfig>();
   AddConfig<InAppConfig>();
   AddConfig<SubscriptionsConfig>();
   AddConfig<VideosConfig>();
@@ -128,6 +130,8 @@ void PlayFieldContext::MapBindings() {
       .Run<StartDeliveriesCommand, AllowSavingCommand>()
       .InSequence()
       .Once();
+
+  OnSignal<LocationSwitchedSignal>().Run<ChangeMusicCommand>();
 
   Bind<PlayFieldFacade>().To<PlayFieldFacade>().AsSingleton().CrossContext();
 }

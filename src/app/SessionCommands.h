@@ -54,6 +54,15 @@ class StartSoundCommand {
   Inject<IProfileModel> profile;
 };
 
+// The island has music of its own.
+class ChangeMusicCommand {
+ public:
+  void Execute(LocationType locationType, int) { music->SetLocation(locationType); }
+
+ private:
+  Inject<IMusicPlayer> music;
+};
+
 // Everything stands: from here on the player's progress is saved, beginning with what the absence brought.
 class AllowSavingCommand {
  public:

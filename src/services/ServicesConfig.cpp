@@ -7,6 +7,7 @@
 #include "services/LocalRemoteConfigurationService.h"
 #include "services/LocalRewardedVideoNetwork.h"
 #include "services/LocalStore.h"
+#include "services/LocalTimeZone.h"
 
 namespace {
 
@@ -23,6 +24,7 @@ void ServicesConfig::Configure(Context& context) {
   context.Bind<IGameServices, LocalGameServices>().To<LocalGameServices>().AsSingleton().CrossContext();
   context.Bind<IRemoteConfigurationService>().To<LocalRemoteConfigurationService>().AsSingleton().CrossContext();
   context.Bind<INotificationService>().To<LocalNotificationService>().AsSingleton().CrossContext();
+  context.Bind<ITimeZone>().To<LocalTimeZone>().AsSingleton().CrossContext();
   BindAnalytics<AnalyticsDestination::AppAnalytics>(context);
   BindAnalytics<AnalyticsDestination::Attribution>(context);
   BindAnalytics<AnalyticsDestination::SessionAnalytics>(context);

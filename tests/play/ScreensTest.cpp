@@ -384,6 +384,7 @@ const Visit visits[] = {
      }},
     {"PopupSuperSpeedMV", End::Closes, [](Visitor& player) { player.Get<OpenSpeedBoostScreenSignal>()->Dispatch(); }},
     {"PopupRainbowBoostMV", End::Closes, [](Visitor& player) { player.Tap("RainbowBoost/Button"); }},
+    {"DailyRewardsMenuMV", End::Closes, [](Visitor& player) { player.Tap("DailyReward/Button"); }},
     {"BoosterMenuMV", End::Closes, [](Visitor& player) { player.Tap("BoostMenu/Button"); }},
     {"ProfitBoosterMenuMV", End::Closes, [](Visitor& player) { player.Tap("ProfitBoost/Button"); }},
     {"PopupSelectedBoosterMV", End::Closes,

@@ -92,10 +92,10 @@ void SpecialEventController::ClearFinishedEvent(const SpecialEventDefinition& ev
   for (QuestItem* quest : items->GetItems<QuestItem>().Copy())
     if (quest->Definition()->ContainsOwner(event)) deleteQuest->Dispatch(*quest);
 
+  removePlayfield->Dispatch();  // before the money: its trucks earn until they go
   if (event.mainResource) {
     if (auto* stock = items->GetItem<ResourceItem>(event.mainResource)) debit->Dispatch(stock, stock->stockAmount, {});
     // Boosters of this money that have run out go with what it earned while the player was away.
     idleCash->ResetIdleGain(*event.mainResource);
   }
-  removePlayfield->Dispatch();
 }

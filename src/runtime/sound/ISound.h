@@ -2,6 +2,7 @@
 #include <string_view>
 
 #include "base/Signal.h"
+#include "states/Enumerations.h"
 
 // The player's switches: effects, music.
 struct SoundStateChangedSignal : Signal<bool, bool> {
@@ -20,7 +21,10 @@ class ISoundClipPlayer {
 class IMusicPlayer {
  public:
   virtual ~IMusicPlayer() = default;
+  // That of the location that was set last.
   virtual void PlayMusicClip() = 0;
+  // Changes what is playing.
+  virtual void SetLocation(LocationType locationType) = 0;
   virtual void Stop() = 0;
 };
 

@@ -11,8 +11,11 @@
 namespace {
 
 struct MusicConfiguration {
-  std::string mMusicClip;
-  void Describe(Members& m) { m("mMusicClip", mMusicClip); }
+  std::string mMusicClip, islandMusicClip;
+  void Describe(Members& m) {
+    m("mMusicClip", mMusicClip);
+    m("islandMusicClip", islandMusicClip);
+  }
 };
 
 struct UISoundConfiguration {
@@ -64,13 +67,24 @@ class SoundClipPlayer final : public ISoundClipPlayer {
 class MusicPlayer final : public IMusicPlayer {
  public:
   void PostConstruct() { configuration = Load<MusicConfiguration>(*assets); }
-  void PlayMusicClip() override { player->PlayMusic(configuration.mMusicClip, 0.3f); }
-  void Stop() override { player->StopMusic(); }
+  void PlayMusicClip() override {
+    isPlaying = true;
+    player->PlayMusic(location == LocationType::Event ? configuration.islandMusicClip : configuration.mMusicClip, 0.3f);
+  }
+  void SetLocation(LocationType locationType) override {
+    if (std::exchange(location, locationType) != locationType && isPlaying) PlayMusicClip();
+  }
+  void Stop() override {
+    isPlaying = false;
+    player->StopMusic();
+  }
 
  private:
   Inject<ISoundClipPlayer> player;
   Inject<Assets> assets;
   MusicConfiguration configuration;
+  LocationType location = LocationType::Generic;
+  bool isPlaying = false;
 };
 
 class UISoundPlayer final : public IUISoundPlayer {

@@ -22,7 +22,7 @@ void VehicleSection::Created() {
   ShowCash(0);
 }
 
-void VehicleSection::SetEngine(std::string_view picture) {
+void VehicleSection::SetBody(std::string_view picture) {
   if (body->Picture() == picture) return;
   body->SetPicture(picture);
   body->colorMask = std::string(picture) + "_Tint";

@@ -6,8 +6,8 @@
 #include "playfield/cargo/CargoAssets.h"
 #include "segments/machines/CharacterSkinView.h"
 
-// A part of a truck or train: the engine with its driver, or a trolley with places for cargo. Each of these places shows
-// what is loaded, or the money that a returning truck brings.
+// A part of a truck or train: the engine with its driver, or a trolley with places for cargo. Each of these places
+// shows what is loaded, or the money that a returning truck brings.
 class VehicleSection final : public Component {
  public:
   std::vector<Handle<VehicleSection>>* home = nullptr;  // where it waits while nobody uses it
@@ -17,7 +17,7 @@ class VehicleSection final : public Component {
   int CargoPlaces() const { return int(containers.size()); }
   Vector3 PositionOf(int cargoPlace) const;
 
-  void SetEngine(std::string_view picture);
+  void SetBody(std::string_view picture);
   void SetDriver(const CharacterSkinConfiguration* skin);
   // The colour and mark of what the vehicle carries; without any, its own white.
   void SetCargoType(CargoType cargoType);

@@ -26,7 +26,7 @@ const TrainSectionFactory::TrainEngineSectionData& TrainSectionFactory::GetConfi
 VehicleSection* TrainSectionFactory::GetEngineAttachment(int engineLevel, SceneObject& parent) {
   const TrainEngineSectionData& engine = GetConfig(engineLevel);
   VehicleSection* section = pool->Take(engine.frontSection, parent);
-  if (section) section->SetEngine(engine.frontPicture);
+  if (section) section->SetBody(engine.frontPicture);
   return section;
 }
 

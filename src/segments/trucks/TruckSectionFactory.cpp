@@ -10,12 +10,12 @@
 void TruckSectionFactory::Sides::Describe(Members& m) {
   m("frontSection", frontSection);
   m("backSection", backSection);
+  m("frontPicture", frontPicture);
+  m("backPicture", backPicture);
 }
 void TruckSectionFactory::EngineSection::Describe(Members& m) {
   Sides::Describe(m);
   m("engineLevel", engineLevel);
-  m("frontPicture", frontPicture);
-  m("backPicture", backPicture);
 }
 void TruckSectionFactory::CargoSection::Describe(Members& m) {
   Sides::Describe(m);
@@ -38,7 +38,7 @@ void TruckSectionFactory::PostConstruct() {
 }
 
 VehicleSection* TruckSectionFactory::GetEngineSection(int engineLevel, SectionDirection direction,
-                                                    LocationType locationType, SceneObject& parent) {
+                                                      LocationType locationType, SceneObject& parent) {
   auto& known = locationType == LocationType::Generic ? engines.generic : engines.fruit;
   auto found = std::find_if(known.begin(), known.end(),
                             [engineLevel](const EngineSection& engine) { return engine.engineLevel == engineLevel; });
@@ -48,13 +48,11 @@ VehicleSection* TruckSectionFactory::GetEngineSection(int engineLevel, SectionDi
     if (engines.generic.empty()) return nullptr;
     engine = &engines.generic.back();
   }
-  VehicleSection* section = Take(*engine, direction, parent);
-  if (section) section->SetEngine(direction == SectionDirection::Inbound ? engine->frontPicture : engine->backPicture);
-  return section;
+  return Take(*engine, direction, parent);
 }
 
 VehicleSection* TruckSectionFactory::GetCargoSection(CargoSectionType type, SectionDirection direction,
-                                                   LocationType locationType, SceneObject& parent) {
+                                                     LocationType locationType, SceneObject& parent) {
   auto& known = locationType == LocationType::Generic ? trolleys.generic : trolleys.fruit;
   const auto found =
       std::find_if(known.begin(), known.end(), [type](const CargoSection& trolley) { return trolley.type == type; });
@@ -64,5 +62,8 @@ VehicleSection* TruckSectionFactory::GetCargoSection(CargoSectionType type, Sect
 }
 
 VehicleSection* TruckSectionFactory::Take(const Sides& sides, SectionDirection direction, SceneObject& parent) {
-  return pool->Take(direction == SectionDirection::Inbound ? sides.frontSection : sides.backSection, parent);
+  const bool isFront = direction == SectionDirection::Inbound;
+  VehicleSection* section = pool->Take(isFront ? sides.frontSection : sides.backSection, parent);
+  if (section) section->SetBody(isFront ? sides.frontPicture : sides.backPicture);
+  return section;
 }

@@ -12,20 +12,20 @@ class TruckSectionFactory final : public ITruckSectionProvider {
  public:
   void PostConstruct();
   VehicleSection* GetEngineSection(int engineLevel, SectionDirection direction, LocationType locationType,
-                                 SceneObject& parent) override;
+                                   SceneObject& parent) override;
   VehicleSection* GetCargoSection(CargoSectionType type, SectionDirection direction, LocationType locationType,
-                                SceneObject& parent) override;
+                                  SceneObject& parent) override;
 
  private:
   struct Sides {
     std::string frontSection;  // templates
     std::string backSection;
+    std::string frontPicture;  // of their bodies
+    std::string backPicture;
     void Describe(Members& m);
   };
   struct EngineSection : Sides {
     int32_t engineLevel = 0;
-    std::string frontPicture;
-    std::string backPicture;
     void Describe(Members& m);
   };
   struct CargoSection : Sides {
