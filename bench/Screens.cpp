@@ -17,6 +17,9 @@
 #include "playfield/PlayfieldSignals.h"
 #include "runtime/PopupSignals.h"
 #include "runtime/ScreenSignals.h"
+#include "segments/airport/AirplanesController.h"
+#include "segments/airport/CargoDeliveryCarModel.h"
+#include "segments/airport/IAirportSegment.h"
 #include "segments/buildings/RestaurantBuildingSegment.h"
 #include "segments/machines/ConveyorView.h"
 #include "segments/machines/CraneViewBase.h"
@@ -75,6 +78,18 @@ constexpr Opening openings[] = {
        CargoTransporterManager& forklifts =
            game.Playfield().Get<IPlayfieldQuery>()->SeaPortSegments(3).First()->Forklifts();
        game.Playfield().Get<OpenSeaPortForkliftManagementScreenSignal>()->Dispatch(forklifts, nullptr);
+     }},
+    {"an airplane",
+     [](Game& game) {
+       AirplanesController& airplanes =
+           game.Playfield().Get<IPlayfieldQuery>()->AirportSegments(3).First()->Airplanes();
+       game.Playfield().Get<OpenAirplanesManagementScreenSignal>()->Dispatch(
+           airplanes, airplanes.Airplanes().front().get(), "Playfield/Airport/PlaneBack");
+     }},
+    {"the delivery car",
+     [](Game& game) {
+       game.Playfield().Get<OpenCargoDeliveryCarManagementScreenSignal>()->Dispatch(
+           game.Playfield().Get<IPlayfieldQuery>()->AirportSegments(3).First()->DeliveryCar());
      }},
     {"a drone", [](Game& game) { First<DronesLandingPadView>(game).Interact(); }},
     {"a restaurant",

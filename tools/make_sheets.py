@@ -281,7 +281,7 @@ def airport(m, p):
             ("AirplaneSpeedCost", "price of the next level", grow(120 * m, 1.7, 12)),
             ("AirplaneIdle", "idle income a minute", ramp(40 * p, 4 * p, 12)),
             ("AirplaneArriveTime", "seconds landing", flat(6, 12)),
-            ("AirplaneDepartTime", "seconds taking off", flat(3, 12)),
+            ("AirplaneDepartTime", "seconds taking off", flat(5, 12)),
             ("AirplaneAbsentTime", "seconds away", ramp(20, -1, 12)),
         ),
         *group(
@@ -307,8 +307,8 @@ def airport(m, p):
             "speed level of the delivery car",
             ("CargoDeliveryCarSpeedUpgradeCost", "price of the next level", grow(100 * m, 1.8, 10)),
             ("CargoDeliveryCarAbsenceParkingDuration", "seconds away", ramp(5, -0.4, 10)),
-            ("CargoDeliveryCarArrivingAtParkingDuration", "seconds driving in", flat(3, 10)),
-            ("CargoDeliveryCarLeavingParkingDuration", "seconds driving out", flat(3, 10)),
+            ("CargoDeliveryCarArrivingAtParkingDuration", "seconds driving in", ramp(3, -0.2, 10)),
+            ("CargoDeliveryCarLeavingParkingDuration", "seconds driving out", ramp(3, -0.2, 10)),
         ),
         *group(
             "length level of the delivery car",

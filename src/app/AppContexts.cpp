@@ -56,6 +56,7 @@
 #include "runtime/timers/TimerController.h"
 #include "runtime/timers/TimersConfig.h"
 #include "segments/airport/AirportConfig.h"
+#include "segments/airport/screens/AirportScreensConfig.h"
 #include "segments/buildings/BuildingsConfig.h"
 #include "segments/buildings/screens/BuildingScreensConfig.h"
 #include "segments/machines/MachinesConfig.h"
@@ -103,6 +104,7 @@ void PlayFieldContext::MapBindings() {
   AddConfig<SeaPortConfig>();
   AddConfig<SeaPortScreensConfig>();
   AddConfig<AirportConfig>();
+  AddConfig<AirportScreensConfig>();
   AddConfig<BuildingsConfig>();
   AddConfig<BuildingScreensConfig>();
   AddConfig<TutorialConfig>();

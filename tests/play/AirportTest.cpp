@@ -11,16 +11,17 @@
 
 namespace {
 
-// An airport at the last hub, and a quiet yard beside it.
-void SaveAirport(const std::filesystem::path& data, std::unique_ptr<SegmentPersistentState> airport) {
-  PlayerProfile profile = CreateDefaultProfile({1, "Currency.Soft", 1000}, Language::English, 1, CargoType::Green,
+// An airport at the last hub, or what stands before it, and a quiet yard beside it.
+template <class... States>
+void SaveAirport(const std::filesystem::path& data, int64_t money, std::unique_ptr<States>... others) {
+  PlayerProfile profile = CreateDefaultProfile({1, "Currency.Soft", money}, Language::English, 1, CargoType::Green,
                                                "airport", SystemClock().Ticks());
   profile.tutorialState = TutorialState::Completed;
   auto yard = std::make_unique<TruckLoadingAreaPersistentState>();
   yard->laneCount = 1;
   profile.playfieldSegmentStates.clear();
   profile.playfieldSegmentStates.push_back(std::move(yard));
-  profile.playfieldSegmentStates.push_back(std::move(airport));
+  (profile.playfieldSegmentStates.push_back(std::move(others)), ...);
   for (const auto& state : profile.playfieldSegmentStates) state->LocationIndex = 3;
   SaveProfile(data, profile);
 }
@@ -28,7 +29,14 @@ void SaveAirport(const std::filesystem::path& data, std::unique_ptr<SegmentPersi
 void SaveOneAirplane(const std::filesystem::path& data) {
   auto airport = std::make_unique<AirportSegmentState>();
   airport->Airplanes.emplace(1);
-  SaveAirport(data, std::move(airport));
+  SaveAirport(data, 1000, std::move(airport));
+}
+
+// The restaurants open the way to the first airport.
+void SaveTwoRestaurants(const std::filesystem::path& data) {
+  using enum SegmentType;
+  SaveAirport(data, int64_t(1e17), FullBuilding<RestaurantBuildingSegmentPersistentState>(TruckLoadingArea),
+              FullBuilding<RestaurantBuildingSegmentPersistentState>(SeaPort));
 }
 
 // Knows what to do at an airport.
@@ -96,6 +104,36 @@ class TowerController : public Boss {
   Connection counting;
 };
 
+TEST(Airport, ThePlayerOpensItAndItsFirstTransporterFillsTheAirplane) {
+  TowerController tower("airport", SaveTwoRestaurants);
+  const int errors = LoggedErrorCount();
+  ASSERT_TRUE(tower.Arrive());
+  tower.GoThere();
+  tower.Photograph("Airport-Locked");
+  ASSERT_TRUE(tower.Tap("OverlayAirportSegmentLockMV/Lock/Lines/Offers/Unlock"));
+  tower.Wait(0.6);
+  ASSERT_TRUE(tower.Tap("AirportUnlockScreenMV/Card/Window/Content/Offers/OfferButton"));
+  tower.Wait(0.6);
+  EXPECT_FALSE(tower.See("AirportUnlockScreenMV"));
+  ASSERT_EQ(tower.Airport().VehiclesCount(), 1);
+
+  tower.Wait(5);  // until the rainbow bird has passed the garage
+  tower.Photograph("Airport-First");
+  tower.TapAt(tower.At(*tower.See("TransporterZone/Garage")));
+  tower.Wait(0.6);
+  const std::string screen = "AirportTransporterManagementScreenMV/Card/Window/";
+  ASSERT_TRUE(tower.Tap(screen + "Content/Purchase/Offers/OfferButton"));
+  tower.Wait(0.3);
+  ASSERT_TRUE(tower.Tap(screen + "Head/Close"));
+
+  tower.CountPay();
+  ASSERT_TRUE(tower.WaitForState(FlightState::DeliveringCargo, 200));
+  tower.Photograph("Airport-Open");
+  EXPECT_TRUE(tower.placed.empty());
+  EXPECT_EQ(tower.sold, std::vector<int64_t>(tower.UnitsAboard(), tower.SalePay()));
+  EXPECT_EQ(LoggedErrorCount(), errors);
+}
+
 TEST(Airport, AnAirplaneIsFilledByHand) {
   TowerController tower("airport", SaveOneAirplane);
   const int errors = LoggedErrorCount();
@@ -112,7 +150,7 @@ TEST(Airport, AnAirplaneIsFilledByHand) {
 }
 
 TEST(Airport, WorksForAnHourWithoutThePlayer) {
-  TowerController tower("airport", [](const auto& data) { SaveAirport(data, FullAirport()); });
+  TowerController tower("airport", [](const auto& data) { SaveAirport(data, 1000, FullAirport()); });
   const int errors = LoggedErrorCount();
   ASSERT_TRUE(tower.Arrive());
   tower.CountPay();
@@ -126,7 +164,7 @@ TEST(Airport, WorksForAnHourWithoutThePlayer) {
 
 // Only unsold cargo is gone.
 TEST(Airport, StartsAnewWhateverItsAirplaneDid) {
-  TowerController tower("airport", [](const auto& data) { SaveAirport(data, FullAirport()); });
+  TowerController tower("airport", [](const auto& data) { SaveAirport(data, 1000, FullAirport()); });
   ASSERT_TRUE(tower.Arrive());
   const auto levels = [&] {
     const IAirportSegment& airport = tower.Airport();

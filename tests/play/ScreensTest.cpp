@@ -32,6 +32,10 @@
 #include "runtime/PopupSignals.h"
 #include "runtime/ScreenSignals.h"
 #include "runtime/gdpr/Gdpr.h"
+#include "segments/airport/AirplanesController.h"
+#include "segments/airport/CargoDeliveryCarModel.h"
+#include "segments/airport/IAirportSegment.h"
+#include "segments/airport/LiftersController.h"
 #include "segments/buildings/BankBuildingSegment.h"
 #include "segments/buildings/BuildingSignals.h"
 #include "segments/buildings/ResearchLabSegment.h"
@@ -187,6 +191,7 @@ class Visitor : public Player {
 
   ITrainStationSegment& TheStation() { return *Get<IPlayfieldQuery>()->TrainSegments(1).First(); }
   ISeaPortSegment& ThePort() { return *Get<IPlayfieldQuery>()->SeaPortSegments(2).First(); }
+  IAirportSegment& TheAirport() { return *Get<IPlayfieldQuery>()->AirportSegments(3).First(); }
 
   EntityDefinition& Booster() {
     return *Get<IDefinitionManager>()->GetDefinition<EntityDefinition>("Booster.MegaDoubler");
@@ -302,6 +307,36 @@ const Visit visits[] = {
        ISeaPortSegment& port = player.ThePort();
        player.Get<OpenSeaPortSegmentUnlockScreenSignal>()->Dispatch(
            port, player.Get<IOfferController>()->Create(port.NextVehicleOffers()));
+     },
+     "Offers/OfferButton"},
+    {"AirplanesManagementScreenMV", End::Closes,
+     [](Visitor& player) {
+       player.Get<OpenAirplanesManagementScreenSignal>()->Dispatch(player.TheAirport().Airplanes(), nullptr,
+                                                                   "Playfield/Airport/PlaneBack");
+     },
+     "Purchase/Offers/OfferButton"},
+    {"AirportLiftersManagementScreenMV", End::Closes,
+     [](Visitor& player) {
+       LiftersController& lifters = player.TheAirport().Lifters();
+       lifters.FollowAirplanes(1);
+       player.Get<OpenLiftersManagementScreenSignal>()->Dispatch(lifters, lifters.Lifters().front().get(),
+                                                                 "Playfield/Airport/LifterRaised");
+     }},
+    {"AirportTransporterManagementScreenMV", End::Closes,
+     [](Visitor& player) {
+       player.Get<OpenAirportTransporterManagementScreenSignal>()->Dispatch(player.TheAirport().Transporters(),
+                                                                            nullptr);
+     },
+     "Purchase/Offers/OfferButton"},
+    {"CargoDeliveryCarScreenMV", End::Closes,
+     [](Visitor& player) {
+       player.Get<OpenCargoDeliveryCarManagementScreenSignal>()->Dispatch(player.TheAirport().DeliveryCar());
+     }},
+    {"AirportUnlockScreenMV", End::Closes,
+     [](Visitor& player) {
+       IAirportSegment& airport = player.TheAirport();
+       player.Get<OpenAirportSegmentUnlockScreenSignal>()->Dispatch(
+           airport, player.Get<IOfferController>()->Create(airport.NextVehicleOffers()));
      },
      "Offers/OfferButton"},
     {"DroneManagementScreenMV", End::Closes,
@@ -583,7 +618,7 @@ TEST(Purchases, TwoQuickTapsBuyOnce) {
     Visitor::Balance spent[2] = {};
     for (int taps : {1, 2}) {
       Visitor player("purchase");
-      player.Get<IEconomyController>()->AddMoney(100'000'000, player.Get<IResourceProxy>()->SoftCurrency());
+      player.Get<IEconomyController>()->AddMoney(1'000'000'000'000'000, player.Get<IResourceProxy>()->SoftCurrency());
       const auto before = player.Look();
       visit.open(player);
       player.Wait(0.5);

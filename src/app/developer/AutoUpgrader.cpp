@@ -4,11 +4,14 @@
 
 #include "base/Log.h"
 #include "engine/Strings.h"
+#include "segments/airport/AirplaneModel.h"
+#include "segments/airport/LifterModel.h"
 #include "segments/machines/IConveyorManager.h"
 #include "segments/machines/ICraneModel.h"
 #include "segments/seaport/SeaPortShipModel.h"
 #include "segments/train/TrainModel.h"
 #include "segments/trucks/ITruckModel.h"
+#include "segments/trucks/drones/IDroneModel.h"
 
 void AutoUpgrader::Toggle(Scene& scene) {
   if (const auto* running = scene.Root().Find<AutoUpgrader>()) {
@@ -43,18 +46,27 @@ void AutoUpgrader::UpgradeOne(int locationIndex) {
     return !train.ReachedMaxCargoLevel() || !train.ReachedMaxSpeedLevel();
   };
   const auto isUnfinishedShip = [](const SeaPortShipModel& ship) { return !ship.ReachedMaxSpeedLevel(); };
+  const auto isUnfinishedAirplane = [](const AirplaneModel& airplane) { return !airplane.ReachedMaxSpeedLevel(); };
   const auto isUnfinishedBelt = [](const IConveyorManager& belt) { return belt.CanBeUpgraded(); };
   const auto isUnfinishedCrane = [](const ICraneModel& crane) {
     return crane.IsCraneUnlocked() && !crane.ReachedMaxSpeed();
   };
+  const auto isUnfinishedDrone = [](const IDroneModel& drone) { return !drone.ReachedMaxLevel(); };
+  const auto isUnfinishedLifter = [](const LifterModel& lifter) { return !lifter.ReachMaxSpeedLevel(); };
   if (ITruckModel* truck = query.GetTrucks(locationIndex).First(canUpgrade))
     truck->TryUpgradeTruck(truck->CanUpgradeCargo() ? TruckUpgradeType::Cargo : TruckUpgradeType::Speed);
   else if (TrainModel* train = query.GetTrains(locationIndex).First(isUnfinishedTrain))
     train->ReachedMaxCargoLevel() ? train->TryUpgradeSpeed() : train->TryUpgradeCargo();
   else if (SeaPortShipModel* ship = query.GetShips(locationIndex).First(isUnfinishedShip))
     ship->TryUpgradeSpeed();
+  else if (AirplaneModel* airplane = query.GetAirplanes(locationIndex).First(isUnfinishedAirplane))
+    airplane->TryUpgradeSpeed();
   else if (IConveyorManager* belt = query.GetConveyers(locationIndex).First(isUnfinishedBelt))
     belt->TryPurchaseSpeedLevel();
   else if (ICraneModel* crane = query.GetCranes(locationIndex).First(isUnfinishedCrane))
     crane->TryUpgradeSpeed();
+  else if (IDroneModel* drone = query.GetDrones(locationIndex).First(isUnfinishedDrone))
+    drone->TryUpgrade();
+  else if (LifterModel* lifter = query.GetLifters(locationIndex).First(isUnfinishedLifter))
+    lifter->TryUpgradeSpeed();
 }

@@ -1,0 +1,24 @@
+#pragma once
+#include "economy/IIdleEconomyManager.h"
+#include "segments/airport/AirplanesController.h"
+#include "segments/machines/screens/FleetScreenMV.h"
+
+// Sells the levels of an airport's airplanes, and the next airplane.
+class AirplanesManagementScreenMV final : public FleetScreenMV {
+ public:
+  AirplanesManagementScreenMV() : FleetScreenMV({"Airplane_Menu_Header", "Airplane_Menu_PurchaseHeader"}) {}
+
+  // None leads to the next airplane.
+  void Attach(AirplanesController& shown, AirplaneModel* airplane, const std::string& picture);
+
+ private:
+  std::vector<VehicleStat> Stats() override;
+  void ShowLooks(FleetScreenContext& menu, bool) override { menu.Thumbnail = thumbnail; }
+  // The one in focus.
+  AirplaneModel& Airplane() const { return *airplanes->Airplanes()[Focused()]; }
+
+  Inject<IIdleEconomyManager> idleEconomy;
+
+  Handle<AirplanesController> airplanes;
+  std::string thumbnail;
+};

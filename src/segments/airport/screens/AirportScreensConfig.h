@@ -1,0 +1,8 @@
+#pragma once
+#include "base/Context.h"
+
+// The screens of airports.
+class AirportScreensConfig final : public Config {
+ public:
+  void Configure(Context& context) override;
+};
