@@ -297,6 +297,34 @@ def airplane_take_off():
     return fade(jet(5.5, lambda t: 330 + 420 * rise(max(0, t - 0.9), 2.2) - 90 * max(0, t - 3.1), roar), 0.3, 1.2)
 
 
+def ship_horn():
+    """One long, low call over the water."""
+    dry = silence(1.2)
+    for note, gain in ((41, 0.6), (48, 0.45), (53, 0.25)):
+        horn = struck(pitch(note), 1.2, [(1, 1, 5), (2, 0.6, 5), (3, 0.35, 5), (4, 0.15, 5), (5, 0.08, 5)])
+        add(dry, shaped(horn, lambda t: rise(t, 0.12) * min(1, (1.2 - t) / 0.3)), 0, gain)
+    return fade(room(dry, 0.3, ((0.11, 0.2), (0.19, 0.14), (0.29, 0.08))), 0.01, 0.2)
+
+
+def forklift():
+    """Hydraulics lift the fork, then an electric motor hums away."""
+    seconds = 1.6
+    motor = silence(seconds)
+    phase = 0.0
+    for i in range(len(motor)):
+        t = i / RATE
+        lifts = t < 0.6
+        phase += TAU * (150 + 90 * t / 0.6 if lifts else 110 + 120 * rise(t - 0.6, 0.7)) / RATE
+        loudness = math.sin(math.pi * t / 0.6) if lifts else math.sin(math.pi * (t - 0.6) / (seconds - 0.6)) ** 1.5
+        motor[i] = sum(math.sin(k * phase) / k**1.6 for k in (1, 2, 3, 5)) * loudness
+    sound = silence(seconds)
+    add(sound, motor, 0, 0.5)
+    add(sound, shaped(noise(0.6, 700, 2200, 31), lambda t: math.sin(math.pi * t / 0.6)), 0, 0.5)
+    add(sound, glide(190, 90, 0.12, 0.03, 0.3), 0.58, 0.5)  # the stop at the top
+    add(sound, shaped(noise(1.0, 90, 400, 32), lambda t: math.sin(math.pi * t) ** 2), 0.6, 0.7)
+    return fade(sound, 0.02, 0.2)
+
+
 def hammer():
     """Two strokes on a nail, and one that sits."""
     dry = silence(0.75)
@@ -343,6 +371,8 @@ EFFECTS = {  # name: sound, loudest sample in decibels
     "TrainDeparture": (train_departure, -7),
     "AirplaneLanding": (airplane_landing, -6),
     "AirplaneTakeOff": (airplane_take_off, -6),
+    "ShipHorn": (ship_horn, -5),
+    "Forklift": (forklift, -9),
     "Refused": (refused, -7),
     "Hammer": (hammer, -8),
     "BuildingReady": (building_ready, -5),

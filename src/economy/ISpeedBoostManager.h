@@ -19,7 +19,7 @@ class ISpeedBoost {
   // Whether a bird flies by to offer it.
   virtual bool IsRainbowBirdEnabled() const = 0;
 
-  // What it changes while it runs, as the sheets say for the location: any of these can be 0.
+  // What it changes while it runs, as the sheets say for the location: any of these can be 0, see BoostFactor.
   virtual float TruckBoost() const = 0;         // factor on the speed into and out of the parking slot
   virtual float TruckDeliveryTime() const = 0;  // seconds that a truck stays away
   virtual float TrainDeliveryFactor() const = 0;
@@ -27,6 +27,9 @@ class ISpeedBoost {
   virtual float CargoFactor() const = 0;
   virtual float DroneSpeed() const = 0;
 };
+
+// A factor that the sheets leave out changes nothing.
+inline float BoostFactor(float ofSheets) { return ofSheets > 0 ? ofSheets : 1; }
 
 // The boost of the bird that flies by.
 class ISpeedBoostManager : public ISpeedBoost {};

@@ -79,7 +79,7 @@ void SceneObject::SetParent(SceneObject& newParent, bool keepWorldPlace) {
   parent = &newParent;
   if (keepWorldPlace) {
     SetPosition(place);
-    rotation = turn - newParent.WorldRotation();
+    SetRotation(turn - newParent.WorldRotation());
   }
   Refresh();
 }
@@ -167,12 +167,9 @@ void SceneObject::Refresh() {
   ForEachChild([](SceneObject& child) { child.Refresh(); });
 }
 
-// Most objects are neither turned nor scaled, and both conversions are needed all the time.
-static bool IsOnlyMoved(const SceneObject& object) { return object.Rotation() == 0 && object.Scale() == Vector2{1, 1}; }
-
 Vector3 SceneObject::ToWorld(Vector3 local) const {
   for (const SceneObject* object = this; object; object = object->parent) {
-    if (!IsOnlyMoved(*object))
+    if (!object->isOnlyMoved)
       local = {Rotated({local.x * object->scale.x, local.y * object->scale.y}, object->rotation), local.z};
     local = local + object->localPosition;
   }
@@ -180,9 +177,15 @@ Vector3 SceneObject::ToWorld(Vector3 local) const {
 }
 
 Vector3 SceneObject::ToLocal(Vector3 world) const {
-  if (parent) world = parent->ToLocal(world);
-  const Vector3 moved = world - localPosition;
-  if (IsOnlyMoved(*this)) return moved;
+  Vector3 origin;
+  const SceneObject* object = this;
+  for (; object && object->isOnlyMoved; object = object->parent) origin = origin + object->localPosition;
+  if (!object) return world - origin;
+  return object->ToLocalOfTurned(world) - origin;
+}
+
+Vector3 SceneObject::ToLocalOfTurned(Vector3 world) const {
+  const Vector3 moved = (parent ? parent->ToLocal(world) : world) - localPosition;
   const Vector2 flat = Rotated(moved.Flat(), -rotation);
   const auto divided = [](float value, float by) { return by == 0 ? 0 : value / by; };
   return {divided(flat.x, scale.x), divided(flat.y, scale.y), moved.z};

@@ -48,9 +48,15 @@ class SceneObject final : public Held {
   const Vector3& LocalPosition() const { return localPosition; }
   void SetLocalPosition(Vector3 position) { localPosition = position; }
   float Rotation() const { return rotation; }
-  void SetRotation(float degrees) { rotation = degrees; }
+  void SetRotation(float degrees) {
+    rotation = degrees;
+    isOnlyMoved = rotation == 0 && scale == Vector2{1, 1};
+  }
   Vector2 Scale() const { return scale; }
-  void SetScale(Vector2 newScale) { scale = newScale; }
+  void SetScale(Vector2 newScale) {
+    scale = newScale;
+    isOnlyMoved = rotation == 0 && scale == Vector2{1, 1};
+  }
   Vector3 Position() const;
   void SetPosition(Vector3 world);
   Vector3 ToWorld(Vector3 local) const;
@@ -112,18 +118,21 @@ class SceneObject final : public Held {
   }
   template <class Action>
   void ForEachChild(Action action);
+  Vector3 ToLocalOfTurned(Vector3 world) const;
   Component& Insert(const ComponentKind& kind);
   void Refresh();
   void Release();
 
   Scene& scene;
-  SceneObject* parent;
   std::vector<std::unique_ptr<SceneObject>> children;
   std::vector<std::shared_ptr<Component>> components;
   Context* context = nullptr;
+  // Side by side: whoever asks for a place in the world goes through these of all above.
+  SceneObject* parent;
   Vector3 localPosition;
   Vector2 scale{1, 1};
   float rotation = 0;
+  bool isOnlyMoved = true;  // neither turned nor scaled, as most objects
   bool activeSelf = true;
   bool active = true;
 };

@@ -349,14 +349,16 @@ SceneObject& Templates::Build(const TemplateNode& node, SceneObject& parent) {
     for (const auto& [attribute, value] : from.element.attributes) {
       bool fine = true;
       Vector3 place;
+      Vector2 scale;
+      float rotation = 0;
       if (attribute == "layer")
         fine = FromName(value, object.layer);
       else if (attribute == "position" && (fine = FromText(value, place)))
         object.localPosition = place;
-      else if (attribute == "rotation")
-        fine = ReadNumber(value, object.rotation);
-      else if (attribute == "scale")
-        fine = FromText(value, object.scale);
+      else if (attribute == "rotation" && (fine = ReadNumber(value, rotation)))
+        object.SetRotation(rotation);
+      else if (attribute == "scale" && (fine = FromText(value, scale)))
+        object.SetScale(scale);
       else if (attribute == "active" && (fine = value == "true" || value == "false"))
         object.SetActive(value == "true");
       if (!fine) LogError(from.element.place + ": an object can't take " + attribute + "=\"" + value + "\".");

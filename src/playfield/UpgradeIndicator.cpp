@@ -42,7 +42,7 @@ void UpgradeIndicator::ShowArrow() {
 
 // Neighbours bob out of step.
 void UpgradeIndicator::Update(float) {
-  if (!active) return;
-  const auto phase = float(3 * time->seconds + 0.5 * double(Object().Position().x));
-  animationRoot->SetLocalPosition(originalPosition + Vector3(0, 0.07f * std::sin(phase)));
+  if (!active || currentPurchaseOptions <= 0) return;
+  if (!rhythm) rhythm = 0.5 * double(Object().Position().x);
+  animationRoot->SetLocalPosition(originalPosition + Vector3(0, 0.07f * float(std::sin(3 * time->seconds + *rhythm))));
 }

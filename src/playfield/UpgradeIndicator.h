@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <vector>
 
 #include "engine/GameTime.h"
@@ -29,6 +30,7 @@ class UpgradeIndicator final : public Component {
   std::vector<ArrowIndicator> arrowIndicators;  // with growing thresholds
   SceneObject* animationRoot = nullptr;
   Vector3 originalPosition;  // of the animation root
+  std::optional<double> rhythm;
   int currentPurchaseOptions = -1;
   bool active = true;
 };

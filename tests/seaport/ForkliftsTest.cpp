@@ -60,6 +60,29 @@ TEST_F(ForkliftsTest, TheySpreadOverTheColumns) {
   EXPECT_EQ(columns.size(), 3u);
 }
 
+TEST_F(ForkliftsTest, EachWaitsAtAPlaceOfItsOwnForTheNextShip) {
+  OpenYard(4);
+  for (int ships = 0; ships < 4; ++ships) {
+    TimeUntil([&] { return IsUnloading(); });
+    TimeUntil([&] { return OnQuay().empty() && StateOf(ships % 2) == Delivery::WaitForDriveToHarbour; });
+    std::set<int> places;
+    for (const CargoTransporterView* forklift : Forklifts())
+      places.insert(int(std::lround(forklift->Object().Position().x * 10)));
+    EXPECT_EQ(places.size(), 4u) << ships;
+  }
+}
+
+TEST_F(ForkliftsTest, CargoGoesToTheFreePlaceOfTheBeltThatIsNearestToTheFork) {
+  ports.changed[SeaPortSegmentConfigType::ConveyorSpeed] = 0;
+  OpenYard(1);
+  Vector2 fork;
+  TimeUntil([&] {
+    if (const CargoMono* carried = Forklifts().front()->CurrentPickable()) fork = carried->Position();
+    return !deliveries.empty();
+  });
+  EXPECT_LT(std::abs(deliveries.front().DeliveryWorldPosition.x - fork.x), 0.5f);
+}
+
 TEST_F(ForkliftsTest, AFullBeltStopsThemUntilItMoves) {
   ports.changed[SeaPortSegmentConfigType::ConveyorSpeed] = 0;
   OpenYard(4);

@@ -87,6 +87,11 @@ void CargoMono::PickUpEnd() {
   pickUpEnded->Dispatch();
 }
 
+void CargoMono::PutDown() {
+  if (isPickedUp) SetRestPosition(Object().Position());
+  PickUpEnd();
+}
+
 // Hidden or gone, it can't stay under the finger. Machines are hidden together with what they carry.
 void CargoMono::LeaveHand() {
   if (pickUpType == PickUpType::Player) PickUpEnd();

@@ -32,6 +32,8 @@ class CargoMono final : public Component, public IPickUpable {
   PickUpType GetPickUpType() const { return pickUpType; }  // the last one
   void PickUpStart(PickUpType type) override;
   void PickUpEnd() override;
+  // Where it is now, instead of where it was taken from.
+  void PutDown();
   void Drag(Vector3 position, bool overridesZDepth = false) override;
   // Also when one hand takes it out of another: the one before then lets it go without PickUpEnd.
   Signal<CargoMono&> PickedUp;

@@ -8,6 +8,7 @@ namespace {
 constexpr float leastPause = 0.1f;
 constexpr float longestPause = 0.15f;
 constexpr float columnWidth = 0.1f;
+constexpr float waitingPlace = 0.5f;
 constexpr float depthStep = 0.1f;
 
 float SquaredDistance(Vector3 a, Vector3 b) {
@@ -150,16 +151,26 @@ void CargoTransporterJobsController::SendToCargo(Transporter& transporter, Cargo
 
 // ---- Where to
 
+bool CargoTransporterJobsController::IsSomebodyWaitingAt(Vector3 place) const {
+  return std::any_of(transporters.begin(), transporters.end(), [place](const auto& other) {
+    const Vector2 way = other->view.Object().Position().Flat() - place.Flat();
+    return other->job.type == JobType::WaitForJob && way.Length() < waitingPlace;
+  });
+}
+
+// The nearest one, but rather one where nobody is in the way.
 size_t CargoTransporterJobsController::FindReceiver(const Transporter& transporter) const {
   const auto isTaken = [this](size_t index) {
     return std::any_of(transporters.begin(), transporters.end(),
                        [index](const auto& other) { return other->job.receiver == index; });
   };
   size_t nearest = noReceiver;
-  float least = 0;
+  std::pair<bool, float> least;
   for (size_t i = 0; i < receivers.size(); ++i) {
     if (isTaken(i) || (receivers[i].canReceive && !receivers[i].canReceive())) continue;
-    const float distance = SquaredDistance(receivers[i].position(), transporter.view.Object().Position());
+    const Vector3 place = receivers[i].position();
+    const std::pair distance(IsSomebodyWaitingAt(place),
+                             SquaredDistance(place, transporter.view.Object().Position()));
     if (nearest != noReceiver && distance >= least) continue;
     nearest = i;
     least = distance;
@@ -226,7 +237,7 @@ void CargoTransporterJobsController::DropCargo(Transporter& transporter, const J
   transporter.job = {JobType::FinishAtTarget};
   movement.RaiseFork(transporter.model, false);
   if (!job.cargo) return OnCargoRecievingProcessCompleted(transporter.model);
-  job.cargo->PickUpEnd();
+  job.cargo->PutDown();
   RemoveCargo(*job.cargo);
   TransporterUnloadedCargo.Dispatch(transporter.model, *job.cargo, job.receiver);
 }

@@ -79,6 +79,7 @@ class CargoTransporterJobsController {
   bool IsColumnServed(float x) const;
   void SendToCargo(Transporter& transporter, CargoMono& cargo);
   bool SendToReceiver(Transporter& transporter);
+  bool IsSomebodyWaitingAt(Vector3 place) const;
   size_t FindReceiver(const Transporter& transporter) const;
   void ReachedDestination(Transporter& transporter);
   void FinishedForkMovement(Transporter& transporter);

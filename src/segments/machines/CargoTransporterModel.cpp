@@ -15,10 +15,8 @@ namespace {
 
 constexpr double usualMovementSpeed = 2;
 
-// The sheets may leave a boost without a value.
 float CargoFactorOf(const ISpeedBoost& boost) {
-  const float factor = boost.IsSpeedBoosted() ? boost.CargoFactor() : 1;
-  return factor > 0 ? factor : 1;
+  return boost.IsSpeedBoosted() ? BoostFactor(boost.CargoFactor()) : 1;
 }
 
 }  // namespace

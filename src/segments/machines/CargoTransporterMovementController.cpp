@@ -68,6 +68,7 @@ void CargoTransporterMovementController::MoveFork(const CargoTransporterModel& m
   if (!transporter) return;
   transporter->fork = movement;
   transporter->forkProgress = 0;
+  transporter->forkStart = transporter->forkPosition;
   transporter->isForkLoaded = isLoaded;
 }
 
@@ -117,6 +118,7 @@ void CargoTransporterMovementController::MoveFork(Transporter& transporter, floa
   const CargoTransporterModel& model = transporter.model;
   const float speed = transporter.isForkLoaded ? model.CargoLoadLoadedSpeed() : model.CargoLoadSpeed();
   transporter.forkProgress = std::min(1.f, transporter.forkProgress + speed * deltaTime);
-  const bool isLowering = transporter.fork == Fork::Lowering;
-  transporter.view.SetForkPosition(isLowering ? transporter.forkProgress : 1 - transporter.forkProgress);
+  const float end = transporter.fork == Fork::Lowering ? 1 : 0;
+  transporter.forkPosition = transporter.forkStart + (end - transporter.forkStart) * transporter.forkProgress;
+  transporter.view.SetForkPosition(transporter.forkPosition);
 }

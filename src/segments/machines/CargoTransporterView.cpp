@@ -36,6 +36,12 @@ void CargoTransporterView::SetForkPosition(float lowered) {
     if (each->fork) each->fork->SetLocalPosition({0, raisedFork + (loweredFork - raisedFork) * lowered});
 }
 
+// The fork is heard while it lifts.
+void CargoTransporterView::SetPickable(CargoMono* carried) {
+  cargo = carried;
+  if (carried && front.fork) sounds->PlayForklift(Object().Position());
+}
+
 const CargoTransporterView::Side& CargoTransporterView::ChooseSide() const {
   if (std::abs(direction.x) > leastWay) return side;
   return direction.y > leastWay ? back : front;

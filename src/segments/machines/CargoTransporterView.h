@@ -3,6 +3,7 @@
 #include "playfield/UpgradeIndicator.h"
 #include "playfield/cargo/CargoMono.h"
 #include "playfield/input/IInteractable.h"
+#include "segments/machines/VehicleSounds.h"
 
 // A forklift of a port, or a transporter of an airport, as it drives around: seen from three sides, with the cargo that
 // it carries. A fork is lifted with it; transporters have none.
@@ -19,7 +20,7 @@ class CargoTransporterView final : public Component, public IInteractable {
   void SetForkPosition(float lowered);
 
   CargoMono* CurrentPickable() const { return cargo.Get(); }
-  void SetPickable(CargoMono* carried) { cargo = carried; }
+  void SetPickable(CargoMono* carried);
   // Where it carries it now, in the world.
   Vector3 CargoPlace() const { return ChooseSide().pivotPickable->Position(); }
 
@@ -37,6 +38,8 @@ class CargoTransporterView final : public Component, public IInteractable {
     void Describe(Members& m);
   };
   const Side& ChooseSide() const;
+
+  Inject<VehicleSounds> sounds;
 
   Side front;
   Side back;

@@ -13,6 +13,7 @@ class VehicleSounds {
   void PlayShipHorn(Vector3 place) { Play("Sound/ShipHorn", 0.2f, place, nextHorn, 3); }
   void PlayAirplaneLanding(Vector3 place) { Play("Sound/AirplaneLanding", 0.35f, place, nextLanding, 5); }
   void PlayAirplaneTakeOff(Vector3 place) { Play("Sound/AirplaneTakeOff", 0.35f, place, nextTakeOff, 4); }
+  void PlayForklift(Vector3 place) { Play("Sound/Forklift", 0.12f, place, nextForklift, 2.5); }
 
  private:
   void Play(std::string_view clip, float volume, Vector3 place, double& next, double pause);
@@ -26,4 +27,5 @@ class VehicleSounds {
   double nextHorn = 0;
   double nextLanding = 0;
   double nextTakeOff = 0;
+  double nextForklift = 0;
 };

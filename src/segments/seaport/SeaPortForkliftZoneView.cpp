@@ -83,7 +83,7 @@ bool SeaPortForkliftZoneView::TryReceive(IPickUpable& object, DropType dropType)
 
 void SeaPortForkliftZoneView::RemoveCargo(CargoMono& cargo) {
   jobs->RemoveCargo(cargo);
-  cargo.PickUpEnd();
+  cargo.PutDown();
   cargo.SetPickableByPlayer(false);
 }
 

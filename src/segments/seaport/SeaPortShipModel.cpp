@@ -12,16 +12,6 @@
 #include "economy/IRainbowBoostManager.h"
 #include "economy/ISpeedBoostManager.h"
 
-namespace {
-
-// The sheets may leave a boost without a value.
-float ShipFactorOf(const ISpeedBoost& boost) {
-  const float factor = boost.ShipDurationFactor();
-  return factor > 0 ? factor : 1;
-}
-
-}  // namespace
-
 SeaPortShipModel::SeaPortShipModel(const SeaPortShipState& saved, SegmentItem& segment,
                                    const ISeaPortSegmentConfiguration& columns, const ShipServices& shared)
     : state(saved),
@@ -45,8 +35,8 @@ double SeaPortShipModel::Value(int level, SeaPortSegmentConfigType type, double 
 // ---- The cycle
 
 float SeaPortShipModel::DurationFactor() const {
-  const float speed = speedBoosted ? ShipFactorOf(services.speedBoost) : 1;
-  const float rainbow = rainbowBoosted ? ShipFactorOf(services.rainbowBoost) : 1;
+  const float speed = speedBoosted ? BoostFactor(services.speedBoost.ShipDurationFactor()) : 1;
+  const float rainbow = rainbowBoosted ? BoostFactor(services.rainbowBoost.ShipDurationFactor()) : 1;
   return speed * rainbow;
 }
 

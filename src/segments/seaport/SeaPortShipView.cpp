@@ -100,10 +100,11 @@ void SeaPortShipView::OfferCargo() {
     if (slot.cargo) slot.cargo->SetPickableByPlayer(!slot.IsCoveredAbove());
 }
 
-// It rides with the ship.
+// It rides with the ship, which never turns.
 void SeaPortShipView::PlaceCargo() const {
+  const Vector3 origin = deck->Position();
   for (const CargoSlot& slot : slots)
-    if (slot.cargo) slot.cargo->SetRestPosition(deck->ToWorld(slot.place));
+    if (slot.cargo) slot.cargo->SetRestPosition(origin + slot.place);
 }
 
 void SeaPortShipView::ShowShip(int index) {

@@ -65,14 +65,11 @@ bool TrainModel::TryLoadCargo() {
   return true;
 }
 
-// The factors of two boosts add up. A factor that the sheets lack changes nothing.
+// The factors of two boosts add up.
 float TrainModel::GetDeliveryDuration(int speedLevel) const {
-  const auto factorOf = [](const ISpeedBoost& boost) {
-    return boost.TrainDeliveryFactor() > 0 ? boost.TrainDeliveryFactor() : 1;
-  };
   float factor = 0;
-  if (speedBoosted) factor += factorOf(services.speedBoost);
-  if (rainbowBoosted) factor += factorOf(services.rainbowBoost);
+  if (speedBoosted) factor += BoostFactor(services.speedBoost.TrainDeliveryFactor());
+  if (rainbowBoosted) factor += BoostFactor(services.rainbowBoost.TrainDeliveryFactor());
   const auto duration = float(configuration.GetValue(speedLevel, TrainTimeDelivery, 20));
   return factor > 0 ? duration / factor : duration;
 }

@@ -11,13 +11,6 @@
 
 using enum TruckModelState;
 
-namespace {
-
-// The sheets may leave a boost without a value.
-float FactorOf(float boost) { return boost > 0 ? boost : 1; }
-
-}  // namespace
-
 TruckModel::TruckModel(const TruckState& saved, SegmentItem& segment, const ITruckSegmentConfiguration& columns,
                        const TruckServices& shared)
     : parentSegment(segment),
@@ -89,7 +82,7 @@ bool TruckModel::CompleteCargoDelivery(Vector3 position) {
 
 float TruckModel::CargoDeliveryDuration() const {
   if (speedBoosted && rainbowBoosted)
-    return services.speedBoost.TruckDeliveryTime() / FactorOf(services.rainbowBoost.TruckDeliveryTime());
+    return services.speedBoost.TruckDeliveryTime() / BoostFactor(services.rainbowBoost.TruckDeliveryTime());
   if (speedBoosted) return services.speedBoost.TruckDeliveryTime();
   return rainbowBoosted ? services.rainbowBoost.TruckDeliveryTime() : deliveryDuration;
 }
@@ -107,8 +100,8 @@ CargoDeliverySignalParameters TruckModel::GetDelivery(int units, int atCargoLeve
 }
 
 float TruckModel::DrivingSpeedFactor() const {
-  const float speed = speedBoosted ? FactorOf(services.speedBoost.TruckBoost()) : 1;
-  const float rainbow = rainbowBoosted ? FactorOf(services.rainbowBoost.TruckBoost()) : 1;
+  const float speed = speedBoosted ? BoostFactor(services.speedBoost.TruckBoost()) : 1;
+  const float rainbow = rainbowBoosted ? BoostFactor(services.rainbowBoost.TruckBoost()) : 1;
   return speed * rainbow;
 }
 

@@ -15,10 +15,7 @@ constexpr float boostedRewardDelay = 0.5f;
 constexpr float boostedSpeedPerLevel = 0.3f;  // of the sheet's speeds
 constexpr double runOut = 1e-8;
 
-// The sheets may leave a boost without a value.
-float FactorOf(const ISpeedBoost& boost) {
-  return boost.IsSpeedBoosted() && boost.DroneSpeed() > 0 ? boost.DroneSpeed() : 1;
-}
+float FactorOf(const ISpeedBoost& boost) { return boost.IsSpeedBoosted() ? BoostFactor(boost.DroneSpeed()) : 1; }
 
 }  // namespace
 
