@@ -105,7 +105,7 @@ void WorldMapMenuMediator::ReportOpening() {
     firstTimeOpened = clock->Ticks();
   }
   const std::string now = ToText(DateTimeOffset::FromUtcTicks(clock->Ticks()));
-  analytics->ReceiveEvent("World_Map_Opened", "timestamp", now.substr(0, now.find('.')));
+  analytics->ReceiveEvent("World_Map_Opened", "timestamp", now.substr(0, 10) + " " + now.substr(11, 5));
 }
 
 // ---- What the player asks for
@@ -131,9 +131,9 @@ void WorldMapMenuMediator::Tease(WorldMapLocation location) {
   teaser->RequiredLocationUnlocks = map->RequiredLocationUnlocks;
   teaser->LocationLocalizationTag = std::string(GetLocalizationTag(location));
   teaser->RequiredLocationLocalizationTag = std::string(GetLocalizationTag(WorldMapLocation(int(location) - 1)));
-  OpenPopup(location == WorldMapLocation::Location02 ? "PopupWorldMapLocation02TeaserMV"
-                                                     : "PopupWorldMapLocation03TeaserMV",
-            teaser);
+  OpenPopup(
+      location == WorldMapLocation::Location02 ? "PopupWorldMapLocation02TeaserMV" : "PopupWorldMapLocation03TeaserMV",
+      teaser);
 }
 
 void WorldMapMenuMediator::OpenPopup(std::string name, const std::shared_ptr<WorldMapTeaserPopupContext>& shown) {
