@@ -65,6 +65,7 @@ void LifterView::OnHover(IPickUpable& object) { isHovered = dynamic_cast<const C
 
 // What the player drops lies there at once; what a transporter has put down glides onto the platform.
 void LifterView::ShowCargo(const CargoMono& received) {
+  cargo->visible = true;  // at once: this frame is still to be drawn
   cargo->SetPicture(received.VerticalBodySprite());
   color = received.BodyColor();
   SceneObject& object = cargo->Object();
