@@ -29,7 +29,11 @@ void CargoTransporterJobsController::Initialize(std::function<bool()> canUnload)
 }
 
 void CargoTransporterJobsController::AddTransporter(CargoTransporterModel& model, CargoTransporterView& view) {
-  if (!receivers.empty()) view.Object().SetPosition(receivers[transporters.size() % receivers.size()].position());
+  if (!receivers.empty()) {
+    const TransporterReceiver& place = receivers[transporters.size() % receivers.size()];
+    view.Object().SetPosition(place.position());
+    view.SetDirection(place.facing);
+  }
   transporters.push_back(std::make_unique<Transporter>(Transporter{model, view, {}}));
   byHeight.push_back(transporters.back().get());
   movement.RegisterTransporter(model, view);
@@ -151,23 +155,27 @@ void CargoTransporterJobsController::SendToCargo(Transporter& transporter, Cargo
 
 // ---- Where to
 
+bool CargoTransporterJobsController::IsWaitingAt(const Transporter& transporter, Vector3 place) {
+  const Vector2 way = transporter.view.Object().Position().Flat() - place.Flat();
+  return transporter.job.type == JobType::WaitForJob && way.Length() < waitingPlace;
+}
+
 bool CargoTransporterJobsController::IsSomebodyWaitingAt(Vector3 place) const {
-  return std::any_of(transporters.begin(), transporters.end(), [place](const auto& other) {
-    const Vector2 way = other->view.Object().Position().Flat() - place.Flat();
-    return other->job.type == JobType::WaitForJob && way.Length() < waitingPlace;
-  });
+  return std::any_of(transporters.begin(), transporters.end(),
+                     [place](const auto& other) { return IsWaitingAt(*other, place); });
+}
+
+bool CargoTransporterJobsController::IsTaken(size_t receiver) const {
+  return std::any_of(transporters.begin(), transporters.end(),
+                     [receiver](const auto& other) { return other->job.receiver == receiver; });
 }
 
 // The nearest one, but rather one where nobody is in the way.
 size_t CargoTransporterJobsController::FindReceiver(const Transporter& transporter) const {
-  const auto isTaken = [this](size_t index) {
-    return std::any_of(transporters.begin(), transporters.end(),
-                       [index](const auto& other) { return other->job.receiver == index; });
-  };
   size_t nearest = noReceiver;
   std::pair<bool, float> least;
   for (size_t i = 0; i < receivers.size(); ++i) {
-    if (isTaken(i) || (receivers[i].canReceive && !receivers[i].canReceive())) continue;
+    if (IsTaken(i) || (receivers[i].canReceive && !receivers[i].canReceive())) continue;
     const Vector3 place = receivers[i].position();
     const std::pair distance(IsSomebodyWaitingAt(place),
                              SquaredDistance(place, transporter.view.Object().Position()));
@@ -184,7 +192,21 @@ bool CargoTransporterJobsController::SendToReceiver(Transporter& transporter) {
   transporter.job = {JobType::MoveToTarget, transporter.view.CurrentPickable(), receivers[receiver].position(),
                      receiver};
   movement.StartMoveToPosition(transporter.model, transporter.job.target, true);
+  ClearTheWay(receiver);
   return true;
+}
+
+// Whoever waits there for a job does so elsewhere.
+void CargoTransporterJobsController::ClearTheWay(size_t receiver) {
+  for (const auto& waiting : transporters) {
+    if (!IsWaitingAt(*waiting, receivers[receiver].position())) continue;
+    for (size_t i = 0; i < receivers.size(); ++i) {
+      const Vector3 place = receivers[i].position();
+      if (IsTaken(i) || IsSomebodyWaitingAt(place)) continue;
+      movement.StartMoveToPosition(waiting->model, place, false);
+      break;
+    }
+  }
 }
 
 // ---- Step by step. Whoever is told of a step may give out new jobs at once.

@@ -79,7 +79,10 @@ class CargoTransporterJobsController {
   bool IsColumnServed(float x) const;
   void SendToCargo(Transporter& transporter, CargoMono& cargo);
   bool SendToReceiver(Transporter& transporter);
+  static bool IsWaitingAt(const Transporter& transporter, Vector3 place);
   bool IsSomebodyWaitingAt(Vector3 place) const;
+  bool IsTaken(size_t receiver) const;
+  void ClearTheWay(size_t receiver);
   size_t FindReceiver(const Transporter& transporter) const;
   void ReachedDestination(Transporter& transporter);
   void FinishedForkMovement(Transporter& transporter);
