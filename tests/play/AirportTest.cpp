@@ -1,3 +1,5 @@
+#include <set>
+
 #include "Boss.h"
 #include "FullHub.h"
 #include "Readable.h"
@@ -160,6 +162,49 @@ TEST(Airport, WorksForAnHourWithoutThePlayer) {
   EXPECT_EQ(std::count(tower.sold.begin(), tower.sold.end(), tower.SalePay()), std::ssize(tower.sold));
   EXPECT_LT(tower.longestPause, 30);
   EXPECT_EQ(LoggedErrorCount(), errors);
+}
+
+// From the sky to each parking space and back, without a jump where the player can see it.
+TEST(Airport, AirplanesGlide) {
+  constexpr float endOfTheSky = 5.1f;
+  constexpr float furthest = 0.5f;  // in a frame
+  TowerController tower("airport", [](const auto& data) { SaveAirport(data, 1000, FullAirport()); });
+  ASSERT_TRUE(tower.Arrive());
+  const auto views = tower.All<AirplaneView>();
+  const auto placeOf = [](const AirplaneView* view) { return view->Position().Flat(); };
+  std::vector<Vector2> places;
+  std::transform(views.begin(), views.end(), std::back_inserter(places), placeOf);
+  std::set<int> spaces;
+  for (const double end = tower.game->time.realSeconds + 180; tower.game->time.realSeconds < end;) {
+    tower.Frame();
+    for (size_t i = 0; i < views.size(); ++i) {
+      const AirplaneModel& airplane = views[i]->Model();
+      const Vector2 before = std::exchange(places[i], placeOf(views[i]));
+      const bool isSeen = std::min(before.y, places[i].y) < endOfTheSky;
+      ASSERT_TRUE(!isSeen || (places[i] - before).Length() < furthest) << ToName(airplane.GetFlightState());
+      if (airplane.GetFlightState() == FlightState::CargoLoading) spaces.insert(airplane.AssignedParkingSpaceIndex());
+      ASSERT_TRUE(airplane.GetFlightState() != FlightState::DeliveringCargo || !isSeen);
+    }
+  }
+  EXPECT_EQ(spaces, (std::set{0, 1, 2}));
+}
+
+TEST(Airport, ATapOpensTheScreenOfWhatIsThere) {
+  TowerController tower("airport", SaveOneAirplane);
+  ASSERT_TRUE(tower.Arrive());
+  tower.GoThere();
+  ASSERT_TRUE(tower.WaitUntil([&] { return tower.Airport().DeliveryCar().IsParked(); }, 30));
+  ASSERT_TRUE(tower.WaitForState(FlightState::CargoLoading));
+  const auto opens = [&](Vector3 place, const std::string& screen) {
+    tower.TapAt(tower.At(place));
+    tower.Wait(0.6);
+    EXPECT_TRUE(tower.Tap(screen + "/Card/Window/Head/Close")) << screen;
+    tower.Wait(0.3);
+  };
+  opens(tower.All<AirplaneView>().front()->Position() + Vector3(0, 1.4f), "AirplanesManagementScreenMV");
+  opens(tower.See("FlightTable")->Position(), "AirplanesManagementScreenMV");
+  opens(tower.All<LifterView>().front()->Position(), "AirportLiftersManagementScreenMV");
+  opens(tower.See("DeliveryCar/Truck")->Position() + Vector3(0, 0.4f), "CargoDeliveryCarScreenMV");
 }
 
 // Only unsold cargo is gone.

@@ -11,8 +11,8 @@ class VehicleSounds {
   void PlayTrainArrival(Vector3 place) { Play("Sound/TrainArrival", 0.2f, place, nextTrain, 2); }
   void PlayTrainDeparture(Vector3 place) { Play("Sound/TrainDeparture", 0.25f, place, nextTrain, 2); }
   void PlayShipHorn(Vector3 place) { Play("Sound/ShipHorn", 0.2f, place, nextHorn, 3); }
-  void PlayAirplaneLanding(Vector3 place) { Play("Sound/AirplaneLanding", 0.35f, place, nextLanding, 5); }
-  void PlayAirplaneTakeOff(Vector3 place) { Play("Sound/AirplaneTakeOff", 0.35f, place, nextTakeOff, 4); }
+  void PlayAirplaneLanding(Vector3 place) { Play("Sound/AirplaneLanding", 0.3f, place, nextLanding, 12); }
+  void PlayAirplaneTakeOff(Vector3 place) { Play("Sound/AirplaneTakeOff", 0.25f, place, nextTakeOff, 12); }
   void PlayForklift(Vector3 place) { Play("Sound/Forklift", 0.12f, place, nextForklift, 2.5); }
 
  private:
