@@ -79,6 +79,14 @@ TEST_F(DailyRewards, PayMinutesOfIncomeOnceADay) {
   calendar->ExecuteOnCollectButtonClicked();
   EXPECT_EQ(Money(hard) - gems, 5);
   EXPECT_EQ(profile.metricStates.size(), 3u);
+
+  // Closed from outside, it rests.
+  Send<AllUiScreensClosedSignal>();
+  clock.SetTicks(newYear + 2 * day);
+  frames.frame.Dispatch(0.5f);
+  EXPECT_FALSE(calendar->IsCollectAvailable);
+  Send<OpenDailyRewardsMenuSignal>();
+  EXPECT_TRUE(calendar->IsCollectAvailable);
 }
 
 TEST_F(DailyRewards, BeginAnewAfterTheLast) {

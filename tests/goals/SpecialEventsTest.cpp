@@ -25,6 +25,7 @@ class SpecialEvents : public EconomyFixture {
     run.eventDateId = dateId;
     run.countdownStartedTime = countdownStarted;
     run.runningStartedTime = run.expiredTime = expired;
+    run.countdownFinishTime = run.expireTime = clock.Ticks() + hour;
     return run;
   }
   size_t Runs() { return items->GetItems<SpecialEventItem>().Size(); }

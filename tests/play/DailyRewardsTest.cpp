@@ -43,6 +43,10 @@ class Regular : public Player {
     ASSERT_TRUE(WaitUntil([this] { return See(calendar) != nullptr; }, 1));
     Wait(0.5);
   }
+  int64_t Gems() {
+    const auto resources = Get<IResourceProxy>();
+    return resources->GetStockAmount(resources->HardCurrency());
+  }
   size_t Markers() { return Get<IProfileModel>()->Profile()->metricStates.size(); }
 
   StandInTimeZone zone;
@@ -110,6 +114,30 @@ TEST(DailyRewards, WaitForThePlayer) {
   ASSERT_TRUE(player.Tap(collect));
   player.Wait(0.5);
   EXPECT_EQ(player.Markers(), 2u);
+}
+
+// Wherever the machine gives up: what was paid is marked as collected, and the other way round.
+TEST(DailyRewards, ArePaidOnceWhateverHappens) {
+  for (int frames = 0; frames < 5; ++frames) {
+    SCOPED_TRACE(frames);
+    Regular player;
+    player.Get<IProfileModel>()->Profile()->metricStates.emplace_back().Name = "offer.daily.rewards1";
+    const int64_t now = player.game->clock.Ticks();
+    player.ComeBack(now);
+    player.OpenCalendar();
+    player.game->input.pointer = Player::PlaceOf(*player.See(collect));
+    player.game->input.pressed = true;
+    for (int frame = 0; frame < frames; ++frame, player.game->input.pressed = false) player.Frame();
+    player.game.reset();
+    player.Start();
+    player.game->clock.SetTicks(now);
+    player.Settle();
+    const bool isCollected = player.Markers() == 2;
+    EXPECT_EQ(isCollected, frames > 1);
+    EXPECT_EQ(player.Gems(), isCollected ? 5 : 0);
+    player.OpenCalendar();
+    EXPECT_EQ(player.See(collect) == nullptr, isCollected);
+  }
 }
 
 }  // namespace

@@ -20,7 +20,9 @@ void SpecialEventController::Initialize() {
   });
 }
 
+// What ended while the game was closed makes room first: the next run may be due today.
 void SpecialEventController::InitializeEvents() {
+  OnUpdate();
   for (SpecialEventDefinition* event : events->SpecialEventDefinitions())
     if (event->enabled) DispatchSpecialEvent(*event);
   connections += updates->Register([this](float) { OnUpdate(); }, updateInterval);
