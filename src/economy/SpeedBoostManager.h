@@ -39,7 +39,7 @@ class SpeedBoostManager final : public Manager {
  public:
   void PostConstruct();
 
-  bool IsSpeedBoosted() const override { return SpeedBoostSecondsLeft() > 0; }
+  bool IsSpeedBoosted() const override { return EndTime() > clock->Ticks(); }
   float SpeedBoostSecondsLeft() const override;
   float BoostInactivitySecondsLeft() const override { return inactivity; }
   void SetDurationTimerSuspended(bool isSuspended) override { suspended = isSuspended; }

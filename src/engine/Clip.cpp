@@ -5,7 +5,6 @@
 #include <utility>
 
 #include "base/Log.h"
-#include "engine/ILook.h"
 
 void Clip::Picture::Describe(Members& m) {
   m("time", time);
@@ -34,21 +33,28 @@ void NamedClip::Describe(Members& m) {
 // ---- ClipPose
 
 ClipPose::ClipPose(const Clip& clip, SceneObject& root) {
-  for (const Clip::Track& track : clip.tracks)
-    if (SceneObject* object = root.At(track.target))
-      targets.push_back({&track, *object});
-    else
+  for (const Clip::Track& track : clip.tracks) {
+    SceneObject* object = root.At(track.target);
+    if (!object) {
       LogError("ClipPose: there is no object '" + track.target + "' below " + root.name + ".");
+      continue;
+    }
+    const bool changesLook = track.property == ClipProperty::Picture || track.property == ClipProperty::Alpha;
+    targets.push_back({&track, *object, changesLook ? object->Get<ILook>() : nullptr});
+  }
 }
 
 void ClipPose::Sample(float time) const {
-  for (const auto& [track, handle] : targets) {
+  for (const auto& [track, handle, heldLook] : targets) {
     SceneObject* object = handle.Get();
     if (!object) continue;
+    ILook* look = heldLook.Get();
     if (track->property == ClipProperty::Picture) {
       const auto next = std::upper_bound(track->pictures.begin(), track->pictures.end(), time,
                                          [](float at, const Clip::Picture& picture) { return at < picture.time; });
-      if (next != track->pictures.begin()) SetPicture(*object, std::prev(next)->path);
+      if (next == track->pictures.begin()) continue;
+      const std::string& path = std::prev(next)->path;
+      look ? look->SetPicture(path) : SetPicture(*object, path);
       continue;
     }
     const float value = track->curve.Evaluate(time);
@@ -77,7 +83,7 @@ void ClipPose::Sample(float time) const {
         scale.y = value;
         break;
       case ClipProperty::Alpha:
-        SetAlpha(*object, value);
+        look ? look->SetAlpha(value) : SetAlpha(*object, value);
         continue;
       case ClipProperty::Picture:
         continue;

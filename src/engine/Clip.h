@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/Curve.h"
+#include "engine/ILook.h"
 #include "engine/Scene.h"
 
 enum class ClipProperty { X, Y, Z, Rotation, Scale, ScaleX, ScaleY, Alpha, Picture };
@@ -52,6 +53,7 @@ class ClipPose {
   struct Target {
     const Clip::Track* track;
     Handle<SceneObject> object;
+    Handle<ILook> look;  // whose picture or alpha the track changes; none on a canvas
   };
   std::vector<Target> targets;
 };

@@ -2,7 +2,6 @@
 
 #include <charconv>
 #include <cmath>
-#include <cstdio>
 #include <numbers>
 
 namespace {
@@ -56,9 +55,12 @@ std::string ToText(const Vector3& value) { return Join({value.x, value.y, value.
 std::string ToText(const Rectangle& value) { return Join({value.x, value.y, value.width, value.height}); }
 
 std::string ToText(const Color& value) {
-  const auto byte = [](float share) { return unsigned(std::lround(std::clamp(share, 0.f, 1.f) * 255)); };
-  char text[16];
-  std::snprintf(text, sizeof text, "#%02X%02X%02X%02X", byte(value.r), byte(value.g), byte(value.b), byte(value.a));
+  constexpr char digits[] = "0123456789ABCDEF";
+  std::string text = "#";
+  for (const float share : {value.r, value.g, value.b, value.a}) {
+    const auto byte = size_t(std::lround(std::clamp(share, 0.f, 1.f) * 255));
+    text += {digits[byte / 16], digits[byte % 16]};
+  }
   return text;
 }
 

@@ -175,11 +175,19 @@ const Raster* Pictures::Show(std::string_view path, int width, int height, bool 
     height = std::max(1, int(height / std::sqrt(tooMany)));
   }
 
+  const auto take = [this](Shown& prepared) {
+    prepared.raster = prepared.making.get();
+    bytes += prepared.raster->Bytes();
+  };
+  const auto isMade = [](const Shown& prepared) {
+    return prepared.making.valid() && prepared.making.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+  };
   Shown* exact = nullptr;
   Shown* near = nullptr;
   const auto fits = [](int made, int wanted) { return made * 4 >= wanted * 3 && made * 2 <= wanted * 5; };
   for (Shown& shown : picture.shown) {
     if (shown.mirrored != mirrored) continue;
+    if (isMade(shown)) take(shown);
     if (shown.width == width && shown.height == height) exact = &shown;
     if (shown.raster && fits(shown.width, width) && fits(shown.height, height) && (!near || shown.width > near->width))
       near = &shown;
@@ -192,10 +200,7 @@ const Raster* Pictures::Show(std::string_view path, int width, int height, bool 
   }
   if (exact->lastFrame < frame - 1) exact->firstFrame = frame;
   exact->lastFrame = frame;
-  if (exact->making.valid()) {
-    exact->raster = exact->making.get();
-    bytes += exact->raster->Bytes();
-  }
+  if (exact->making.valid()) take(*exact);
   if (exact->raster) return exact->raster.get();
 
   // What grows or shrinks would need a new raster in every frame.

@@ -372,6 +372,7 @@ SceneObject& Templates::Build(const TemplateNode& node, SceneObject& parent) {
   // Members may refer to anything in the template, so they are filled when all of it stands.
   std::vector<std::string_view> taken;
   for (const auto& [component, part] : made) {
+    if (part->element.attributes.empty() && part->element.children.empty()) continue;
     SceneObject* scope = size_t(part->scope) < roots.size() ? roots[size_t(part->scope)] : nullptr;
     Filler filler(part->element, scope ? *scope : root, *this, taken);
     component->Describe(filler);

@@ -76,8 +76,10 @@ void PicturesAhead::Collect(const TemplateNode& node) {
     const std::string path = GuiPicturePath(*picture);
     if (picture->starts_with('{') || GetCanvas()->Borders().BorderOf(path) > 0) continue;
     const Vector2 natural = GetCanvas()->Measures().PictureSize(path);
-    if (natural.x > 0 && natural.y > 0)
-      pictures.push_back({path, natural * std::min(room.x / natural.x, room.y / natural.y)});
+    if (natural.x <= 0 || natural.y <= 0) continue;
+    const std::string* fit = part.element.Find("fit");
+    const bool isStretched = fit && *fit == ToName(PictureFit::Stretch);
+    pictures.push_back({path, isStretched ? room : natural * std::min(room.x / natural.x, room.y / natural.y)});
   }
   for (const auto& child : node.children) Collect(*child);
 }

@@ -81,7 +81,7 @@ void FloatingMessageOverlayMV::OnMoneyGained(const MoneyGainedSignalParameters& 
 
 void FloatingMessageOverlayMV::CreateFloatingMessage(Vector2 place, const std::string& text,
                                                      const std::string& picture) {
-  if (!IsActive()) return;  // nobody would see it, and it would wait for ever
+  if (!IsActive() || !CanBeSeen(place)) return;  // without a canvas it would wait for ever
   FloatingMessageInstance* message = nullptr;
   if (!inactiveFloatingMessages.empty()) {
     message = inactiveFloatingMessages.back();
@@ -94,6 +94,13 @@ void FloatingMessageOverlayMV::CreateFloatingMessage(Vector2 place, const std::s
   if (!message) return;
   message->Initialize(place, text, picture, activeFloatingMessages);
   activeFloatingMessages.push_back(message);
+}
+
+// Soon enough, should the camera move: a busy hub earns in many places at once.
+bool FloatingMessageOverlayMV::CanBeSeen(Vector2 place) const {
+  const Rectangle screen = LayoutRect::Of(Object()).ScreenArea();
+  const float x = camera->WorldToScreenSpace({place.x, place.y}).x;
+  return x >= screen.x - screen.width / 2 && x <= screen.Right() + screen.width / 2;
 }
 
 void FloatingMessageOverlayMV::ModelUpdate(float) {

@@ -51,7 +51,9 @@ class FloatingMessageOverlayMV final : public CanvasMV {
  private:
   void OnMoneyGained(const MoneyGainedSignalParameters& gain);
   void CreateFloatingMessage(Vector2 place, const std::string& text, const std::string& picture);
+  bool CanBeSeen(Vector2 place) const;
 
+  Inject<ICameraTransformationProvider> camera;
   Inject<ILocalizationController> localization;
   Inject<IEconomySignals> economy;
   Inject<SpawnFloatingMessageSignal> spawn;
