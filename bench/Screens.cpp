@@ -12,6 +12,7 @@
 #include "economy/IIdleCashProxy.h"
 #include "economy/IResourceProxy.h"
 #include "economy/IdleCashSignals.h"
+#include "goals/events/SpecialEventQuestSignals.h"
 #include "gui/hud/HudSignals.h"
 #include "playfield/IPlayfieldQuery.h"
 #include "playfield/PlayfieldSignals.h"
@@ -102,6 +103,10 @@ constexpr Opening openings[] = {
     {"all banks", [](Game& game) { game.Playfield().Get<OpenWorldMapBankWindowSignal>()->Dispatch(); }},
     {"the research lab", [](Game& game) { game.Playfield().Get<OpenResearchScreenSignal>()->Dispatch(false); }},
     {"the daily rewards", [](Game& game) { game.Playfield().Get<OpenDailyRewardsMenuSignal>()->Dispatch(); }},
+    {"the island's quests",
+     [](Game& game) {
+       game.Playfield().Get<OpenSpecialEventQuestMenuSignal>()->Dispatch(SpecialEventQuestMenuOpenMode::CurrentActive);
+     }},
     {"the booster menu",
      [](Game& game) { game.Playfield().Get<OpenBoosterMenuSignal>()->Dispatch(BoosterMenuPage::Global); }},
     {"the profit doublers",

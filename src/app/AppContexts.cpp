@@ -30,6 +30,8 @@
 #include "goals/GoalRewards.h"
 #include "goals/daily/DailyRewardsConfig.h"
 #include "goals/events/SpecialEventController.h"
+#include "goals/events/SpecialEventQuestController.h"
+#include "goals/events/SpecialEventQuestsConfig.h"
 #include "goals/events/SpecialEventsConfig.h"
 #include "goals/quests/QuestCommands.h"
 #include "goals/quests/QuestsConfig.h"
@@ -112,6 +114,7 @@ void PlayFieldContext::MapBindings() {
   AddConfig<QuestsConfig>();
   AddConfig<SpecialEventsConfig>();
   AddConfig<DailyRewardsConfig>();
+  AddConfig<SpecialEventQuestsConfig>();
   AddConfig<InAppConfig>();
   AddConfig<SubscriptionsConfig>();
   AddConfig<VideosConfig>();
@@ -128,7 +131,7 @@ void PlayFieldContext::MapBindings() {
            InitializeHudCommand, StartSoundCommand, CreateUIOverlaysCommand>()
       .Run<CalculateApplicationIdleTimeCommand, StartTutorialCommand, ScheduleIdleGainsNotificationCommand,
            StartSuspendControllerCommand>()
-      .Run<InitializeQuestsCommand, InitializeSpecialEventCommand>()
+      .Run<InitializeQuestsCommand, InitializeSpecialEventCommand, InitializeSpecialEventQuestCommand>()
       .Run<StartDeliveriesCommand, AllowSavingCommand>()
       .InSequence()
       .Once();

@@ -3,6 +3,7 @@
 #include "architecture/MVCSSConfigurableContext.h"
 #include "configuration/ILocalizationController.h"
 #include "economy/RainbowBird.h"
+#include "goals/events/SpecialEventQuestMediator.h"
 #include "gui/idle/IdleCashMediator.h"
 #include "gui/idle/IdleGainsOverviewMediator.h"
 #include "gui/worldmap/WorldMapMenuMediator.h"
@@ -33,6 +34,7 @@ class InitializeMediatorsCommand {
   Inject<IdleGainsOverviewMediator> idleGainsOverview;
   Inject<RainbowBird> rainbowBird;
   Inject<WorldMapMenuMediator> worldMap;
+  Inject<SpecialEventQuestMediator> eventQuests;
 };
 
 class InitializeUpdateControllerCommand {

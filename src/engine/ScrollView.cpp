@@ -163,7 +163,7 @@ void ResetScrollViewOnActivate::Enabled() {
 void ScrollToEntry::Describe(Members& m) {
   Bind(m, "entry", entry);
   m("by", by);
-  m("duration", duration);
+  Bind(m, "duration", duration);
   m("offset", offset);
 }
 

@@ -4,12 +4,15 @@
 #include "architecture/items/OfferController.h"
 #include "configuration/catalogue/BookingConfig.h"
 #include "economy/MetricProxy.h"
+#include "goals/events/SpecialEventQuestsConfig.h"
+#include "goals/quests/QuestsConfig.h"
 #include "gui/GuiFixture.h"
 #include "gui/hud/HudConfig.h"
 #include "gui/hud/HudHandlers.h"
 #include "gui/hud/HudMediator.h"
 #include "gui/widgets/TutorialPoint.h"
 #include "playfield/SegmentsFixture.h"
+#include "playfield/cargo/CargoAssets.h"
 #include "standins/Economy.h"
 #include "standins/IdleEconomy.h"
 #include "standins/Tutorial.h"
@@ -79,6 +82,9 @@ class HudFixture : public SegmentsFixture {
     context.AddConfig<CanvasLayerConfig>();
     context.AddConfig<TutorialPointsConfig>();
     context.AddConfig<HudConfig>();
+    context.Bind<CargoAssetsConfigurationCollection>().To<CargoAssetsConfigurationCollection>().AsSingleton();
+    context.AddConfig<QuestsConfig>();
+    context.AddConfig<SpecialEventQuestsConfig>();
     context.AddConfig<DeveloperConfig>();
     opened = context.Get<OpenHudSignal>()->Add([this](std::string_view name, const ContextPointer& shown) {
       EXPECT_EQ(name, "HudMV");

@@ -89,6 +89,7 @@ TEST(Boosts, AnotherBirdLivesOnTheIsland) {
     profile.tutorialState = TutorialState::Completed;
     SpecialEventState& event = profile.specialEventStates.emplace().emplace_back();
     event.DefinitionName = "Special.Event.Tropical.Island";
+    event.Visited = true;
     event.CountdownStartedTime = event.RunningStartedTime = now - IClock::ticksPerSecond;
     event.ExpireTime = now + 24 * 3600 * IClock::ticksPerSecond;
     SaveProfile(data, profile);

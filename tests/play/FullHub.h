@@ -1,6 +1,7 @@
 #pragma once
 #include <filesystem>
 
+#include "Island.h"
 #include "configuration/SegmentTables.h"
 #include "engine/Base64.h"
 #include "engine/Files.h"
@@ -135,6 +136,7 @@ inline PlayerProfile FullHub(int64_t now, int location = 3, int lanes = 5, size_
       profile.playfieldSegmentStates.push_back(std::move(state));
     }
   DealOutCargo(profile.playfieldSegmentStates);
+  profile.specialEventStates = {RunningEvent(now)};
   return profile;
 }
 

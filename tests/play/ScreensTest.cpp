@@ -4,6 +4,7 @@
 
 #include "Buildings.h"
 #include "FullHub.h"
+#include "Island.h"
 #include "Player.h"
 #include "Readable.h"
 #include "architecture/items/Entities.h"
@@ -19,11 +20,13 @@
 #include "economy/ISuperBuildingBoosterProxy.h"
 #include "engine/Controls.h"
 #include "goals/GoalRewards.h"
+#include "goals/events/SpecialEventQuestSignals.h"
 #include "gui/IAnimatedTransitionMediator.h"
 #include "gui/hud/HudSignals.h"
 #include "gui/widgets/StatUpgradeMV.h"
 #include "gui/worldmap/WorldMapMenuProxy.h"
 #include "playfield/IHotelSegment.h"
+#include "playfield/SpecialEventSignals.h"
 #include "playfield/camera/ICameraTransformationProvider.h"
 #include "playfield/input/IInputModel.h"
 #include "profile/ProfileSignals.h"
@@ -61,6 +64,7 @@ void SaveYard(const std::filesystem::path& data) {
   PlayerProfile profile = CreateDefaultProfile({1, "Currency.Soft", 1'000'000}, Language::English, 1, CargoType::Green,
                                                "yard", SystemClock().Ticks());
   profile.tutorialState = TutorialState::Completed;
+  profile.specialEventStates = {RunningEvent(SystemClock().Ticks())};
   auto area = std::make_unique<TruckLoadingAreaPersistentState>();
   area->LocationIndex = 1;
   area->laneCount = 3;
@@ -383,6 +387,15 @@ const Visit visits[] = {
        player.Wait(1);  // the HUD makes room for the research lab
        player.TapOnMap("Location03/Teaser");
      }},
+
+    {"SpecialEventQuestMenuMV", End::Closes,
+     [](Visitor& player) {
+       player.Get<OpenSpecialEventQuestMenuSignal>()->Dispatch(SpecialEventQuestMenuOpenMode::CurrentActive);
+     }},
+    {"TropicalIslandEventTutorialMenuMV", End::Closes,
+     [](Visitor& player) { player.Get<OpenSpecialEventQuestTutorialScreenSignal>()->Dispatch(); }},
+    {"TropicalIslandEventTutorialMainScreenMenuMV", End::Closes,
+     [](Visitor& player) { player.Get<OpenSpecialEventMainScreenTutorialSignal>()->Dispatch(); }},
 
     {"PopupQuitApplicationMV", End::Closes, [](Visitor& player) { player.Press(Key::Escape); }},
     {"PopupDevMenuMV", End::Closes,

@@ -111,6 +111,12 @@ void PopupDevMenuMV::ModifyTime(int64_t ticks) {
   TimeModificationString = (seconds < 0 ? "-" : "") + FormatClock(float(std::abs(seconds)), {.units = 4});
 }
 
+void PopupDevMenuMV::CompleteEventQuest() {
+  const SpecialEventItem* event = events->RunningEvent();
+  QuestItem* quest = event ? eventQuests->GetRunningQuestItem(*event->Definition()) : nullptr;
+  if (quest) questTasks->FinishTasks(*quest);
+}
+
 void PopupDevMenuMV::SwitchToLocation(int locationIndex) {
   // The popup is gone when nothing can be seen any more.
   SwitchLocationSignal* change = switchLocation.Get();

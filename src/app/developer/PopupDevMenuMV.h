@@ -8,10 +8,13 @@
 #include "economy/ISuperBuildingBoosterProxy.h"
 #include "economy/research/IResearchController.h"
 #include "engine/GameTime.h"
+#include "goals/events/ISpecialEventQuestProxy.h"
+#include "goals/quests/IQuestsController.h"
 #include "gui/IAnimatedTransitionMediator.h"
 #include "gui/PopupMV.h"
 #include "gui/worldmap/WorldMapMenuProxy.h"
 #include "playfield/ILocationMediator.h"
+#include "playfield/ISpecialEventProxy.h"
 #include "playfield/PlayfieldSignals.h"
 #include "profile/IProfileModel.h"
 #include "runtime/ITutorialManager.h"
@@ -49,6 +52,7 @@ class PopupDevMenuMV final : public PopupMV {
   Action IncreaseTime{this, "IncreaseTime"};
   Action ResetTime{this, "ResetTime"};
   Action CompleteTutorial{this, "CompleteTutorial"};
+  Action CompleteTropicalQuest{this, "CompleteTropicalQuest", [this] { CompleteEventQuest(); }};
   Action SwitchToLocation0{this, "SwitchToLocation0", [this] { SwitchToLocation(0); }};
   Action SwitchToLocation1{this, "SwitchToLocation1", [this] { SwitchToLocation(1); }};
   Action SwitchToLocation2{this, "SwitchToLocation2", [this] { SwitchToLocation(2); }};
@@ -64,6 +68,7 @@ class PopupDevMenuMV final : public PopupMV {
   void Close();
   void CreditMoney();
   void ModifyTime(int64_t ticks);
+  void CompleteEventQuest();
   void SwitchToLocation(int locationIndex);
   void HideAllOverlays();
   void HideAllCanvases();
@@ -75,6 +80,9 @@ class PopupDevMenuMV final : public PopupMV {
   Inject<ITutorialManager> tutorial;
   Inject<ILocationMediator> locations;
   Inject<WorldMapMenuProxy> worldMap;
+  Inject<ISpecialEventProxy> events;
+  Inject<ISpecialEventQuestProxy> eventQuests;
+  Inject<IQuestsController> questTasks;
   Inject<IProfileModel> profile;
   Inject<IAnimatedTransitionMediator> transition;
   Inject<ConfigSandbox> sandbox;

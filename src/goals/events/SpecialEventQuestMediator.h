@@ -1,0 +1,55 @@
+#pragma once
+#include "architecture/items/IItemManager.h"
+#include "goals/events/ISpecialEventQuestProxy.h"
+#include "goals/events/SpecialEventQuestContexts.h"
+#include "goals/events/SpecialEventQuestSignals.h"
+#include "goals/quests/IQuestsProxy.h"
+#include "playfield/ILocationMediator.h"
+#include "playfield/ISpecialEventProxy.h"
+#include "playfield/SpecialEventSignals.h"
+#include "runtime/IUpdateController.h"
+#include "runtime/ScreenSignals.h"
+#include "runtime/sound/ISound.h"
+
+// The screens of a special event: its quests, and the two that introduce it.
+class SpecialEventQuestMediator final {
+ public:
+  void PostConstruct();
+
+ private:
+  using Entries = std::vector<std::shared_ptr<SpecialEventQuestMenuEntryContext>>;
+
+  void OpenMenu(SpecialEventQuestMenuOpenMode mode);
+  void RefreshTime();
+  void LeaveMenu();
+  Entries MakeEntries(const SpecialEventDefinition& event);
+  std::shared_ptr<SpecialEventQuestMenuEntryContext> MakeEntry(const QuestDefinition& definition);
+  void AddTasks(SpecialEventQuestMenuEntryContext& entry, const QuestItem& quest);
+
+  void OpenTutorial(std::string_view name);
+  void ConfirmTutorial();
+  void LeaveTutorial();
+
+  Inject<ISpecialEventProxy> events;
+  Inject<ISpecialEventQuestProxy> eventQuests;
+  Inject<IQuestsProxy> quests;
+  Inject<IItemManager> items;
+  Inject<ILocationMediator> locations;
+  Inject<CargoAssetsConfigurationCollection> cargoLooks;
+  Inject<IUpdateController> updates;
+  Inject<IUISoundPlayer> sounds;
+  Inject<OpenSpecialEventQuestMenuSignal> openMenu;
+  Inject<OpenSpecialEventQuestTutorialScreenSignal> introduceQuests;
+  Inject<OpenSpecialEventMainScreenTutorialSignal> announceEvent;
+  Inject<SpecialEventQuestTutorialScreenClosedSignal> tutorialClosed;
+  Inject<OpenUiScreenSignal> openScreen;
+  Inject<CloseUIScreenSignal> closeScreen;
+  Inject<CloseAllUiScreensSignal> closeScreens;
+  Inject<AllUiScreensClosedSignal> allClosed;
+
+  SpecialEventItem* event = nullptr;                   // that the open menu shows
+  std::shared_ptr<SpecialEventQuestMenuContext> menu;  // while it is open
+  std::string_view tutorial;                           // the one that is open
+  Connection timer;
+  Connections connections;
+};
