@@ -6,6 +6,7 @@
 #include "configuration/catalogue/GoalDefinitions.h"
 #include "economy/IEconomyController.h"
 #include "goals/quests/IQuestsController.h"
+#include "gui/IGuiWindowQuery.h"
 #include "playfield/ISpecialEventProxy.h"
 #include "playfield/SpecialEventSignals.h"
 #include "profile/IProfileController.h"
@@ -20,12 +21,13 @@ const std::string truckMenu = "TruckUpgradeScreenMV";
 const std::string tutorial = "TropicalIslandEventTutorialMenuMV";
 
 using enum QuestItem::QuestState;
+constexpr int64_t hour = 3600 * IClock::ticksPerSecond;
 
 // With the first so many quests in these states, and none of their tasks begun.
 void SaveIsland(const std::filesystem::path& data, const std::vector<QuestItem::QuestState>& quests = {}) {
   const int64_t now = SystemClock().Ticks();
-  PlayerProfile profile = CreateDefaultProfile({1, "Currency.Soft", 1'000'000'000}, Language::English, 1,
-                                               CargoType::Green, "island", now);
+  PlayerProfile profile =
+      CreateDefaultProfile({1, "Currency.Soft", 1'000'000'000}, Language::English, 1, CargoType::Green, "island", now);
   profile.tutorialState = TutorialState::Completed;
   profile.resourceStates.push_back({2, "Currency.TropicalIsland", 100});
   profile.specialEventStates = {RunningEvent(now)};
@@ -43,8 +45,17 @@ void SaveIsland(const std::filesystem::path& data, const std::vector<QuestItem::
 class Islander : public Boss {
  public:
   explicit Islander(std::vector<QuestItem::QuestState> quests = {})
-      : Boss("island", [=](const auto& folder) { SaveIsland(folder, quests); }) {
+      : Islander([=](const auto& folder) { SaveIsland(folder, quests); }) {}
+  explicit Islander(std::function<void(const std::filesystem::path& data)> save) : Boss("island", std::move(save)) {
     EXPECT_TRUE(Arrive());
+  }
+
+  // What greets the player.
+  void LeavePopups() {
+    for (int i = 0; i < 5 && Get<IGuiWindowQuery>()->HasPopup(); ++i) {
+      Press(Key::Escape);
+      Wait(0.5);
+    }
   }
 
   bool Travel() {
@@ -80,8 +91,7 @@ class Islander : public Boss {
   }
   bool UpgradeTruck() {
     for (auto* slot : All<TruckLoadingSlotView>())
-      if (slot->Slot().HasParkedTruck() && !See(truckMenu))
-        TapAt(At(slot->Object().Position() + Vector3(0, 0.3f, 0)));
+      if (slot->Slot().HasParkedTruck() && !See(truckMenu)) TapAt(At(slot->Object().Position() + Vector3(0, 0.3f, 0)));
     if (!See(truckMenu)) return false;
     Wait(0.6);
     Tap(truckMenu + "/Card/Window/Content/Truck/Cargo/Lines/Head/Buy");
@@ -100,8 +110,22 @@ class Islander : public Boss {
   }
 };
 
+// A hub in its third day: the island is announced for two hours later.
+void SaveThirdDay(const std::filesystem::path& data) {
+  PlayerProfile profile = CreateDefaultProfile({1, "Currency.Soft", 1000}, Language::English, 1, CargoType::Green,
+                                               "island", SystemClock().Ticks() - 50 * hour);
+  profile.tutorialState = TutorialState::Completed;
+  SaveProfile(data, profile);
+  Files(data).Write("Settings.json", R"({"developmentBuild": true})");
+}
+
 TEST(IslandQuests, LeadToTheLandmark) {
-  Islander player;
+  Islander player(SaveThirdDay);
+  player.Wait(1);
+  EXPECT_EQ(player.Quest(), 0);
+  player.game->clock.SetTicks(player.game->clock.Ticks() + 2 * hour);
+  player.Wait(2);
+  player.LeavePopups();
   ASSERT_TRUE(player.Travel());
   ASSERT_TRUE(player.BeginHoliday());
   EXPECT_EQ(player.Quest(), 1);
