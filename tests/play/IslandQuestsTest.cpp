@@ -156,6 +156,12 @@ TEST(IslandQuests, LeadToTheLandmark) {
   player.Tap("HudMV/EventQuests");
   player.Wait(1);
   player.Photograph("Menu");
+  player.Press(Key::Escape);
+  player.Wait(0.5);
+  player.Tap("WorldMap/Button");
+  player.Wait(1);
+  player.Photograph("Landmark");
+  EXPECT_TRUE(player.See("WorldMapMenuMV/World/Landmark01"));
 }
 
 // A purchase is saved in the frame after it, together with all that it has brought about.
