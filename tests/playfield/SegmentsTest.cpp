@@ -124,7 +124,7 @@ TEST_F(Segments, KeepStatesThatHaveNoPlace) {
 TEST_F(Segments, LeaveOutKindsWithoutAModel) {
   SaveTrucks(1, 5);
   Save<HotelSegmentPersistentState>(1, TrainStation);
-  BindKinds<TruckLoadingArea, TrainStation, SeaPort>();
+  BindKinds<TruckLoadingArea, TrainStation, SeaPort, Airport>();
   StartSession();
   EXPECT_EQ(Line(1), "Tt?rr");
   EXPECT_EQ(Find(TruckLoadingArea, 1, 1).instructionIndex, 2);
