@@ -4,12 +4,14 @@
 #include <cstdio>
 #include <fstream>
 #include <optional>
+#include <set>
 
 #include "../tests/play/FullHub.h"
 #include "Report.h"
 #include "WholeFrames.h"
 #include "architecture/items/Entities.h"
 #include "base/Log.h"
+#include "base/Numbers.h"
 #include "configuration/ITrainSegmentConfiguration.h"
 #include "configuration/ITruckSegmentConfiguration.h"
 #include "configuration/catalogue/BookingSignals.h"
@@ -19,7 +21,14 @@
 #include "economy/ISuperBuildingBoosterProxy.h"
 #include "playfield/DeliverySignals.h"
 #include "playfield/IPlayfieldQuery.h"
+#include "segments/airport/AirplanesController.h"
+#include "segments/airport/IAirportSegment.h"
+#include "segments/machines/CargoTransporterView.h"
+#include "segments/seaport/ISeaPortSegment.h"
+#include "segments/seaport/SeaPortDefaultCraneManager.h"
+#include "segments/seaport/SeaPortDefaultShipManager.h"
 #include "segments/train/TrainModel.h"
+#include "segments/trucks/drones/DroneModel.h"
 
 namespace {
 
@@ -62,31 +71,77 @@ double TrainUnitsAnHour(Game& game, int location) {
   return UnitsAnHour(game, location, CraneSpeed, TConveyorSpeed, 2.84, 1.73);
 }
 
+// Ships come one after the other: each takes its time in and out, and is unloaded by two cranes. One of them alone
+// would need that long for a unit; together they have shorter ways. Forklifts and belt keep up with them.
+double PortUnitsAnHour(Game& game, int location) {
+  constexpr double secondsOfWay = 2.9;
+  constexpr double shareOfPair = 0.28;
+  double units = 0;
+  for (const ISeaPortSegment& port : game.Playfield().Get<IPlayfieldQuery>()->SeaPortSegments(location)) {
+    const ICraneModel& crane = *port.Cranes().Cranes().front();
+    const double secondsOfUnit =
+        secondsOfWay / double(crane.LoadedSpeed()) + secondsOfWay / double(crane.UnloadedSpeed());
+    const SeaPortShipModel& ship = *port.Ships().Ships().front();
+    const int level = ship.SpeedLevel();
+    const double inAndOut = double(ship.ArriveAtHarbourDuration(level) + ship.DepartFromHarbourDuration(level));
+    units += 3600 * ship.CargoFillMax() / (inAndOut + secondsOfUnit * (1 + shareOfPair * ship.CargoFillMax()));
+  }
+  return units;
+}
+
+// Nothing holds up four airplanes but the runway: one after the other lands there, and takes off.
+double AirportUnitsAnHour(Game& game, int location) {
+  double units = 0;
+  for (const IAirportSegment& airport : game.Playfield().Get<IPlayfieldQuery>()->AirportSegments(location)) {
+    const AirplaneModel& airplane = *airport.Airplanes().Airplanes().front();
+    const int level = airplane.SpeedLevel();
+    units +=
+        3600 * airplane.CargoMax() / double(airplane.GetLandingDuration(level) + airplane.GetTakingOfDuration(level));
+  }
+  return units;
+}
+
+// A drone finds crates all the time, and needs so many seconds for the way to the next one at speed 1.
+double ScansAnHour(const DroneModel& drone) { return 3600 / double(drone.MarkingTime() + 2.2f / drone.Speed()); }
+
 double PercentOff(double real, double promised) { return std::abs(real / promised - 1) * 100; }
 
-// How long any train has been without a finished trip.
-class TrainTrips {
+// How long any vehicle has been without a finished trip.
+class Trips {
  public:
-  explicit TrainTrips(Game& watched) : game(watched) {
-    game.Playfield().Get<IPlayfieldQuery>()->GetTrains().ForEach([this](TrainModel& train) {
-      last[&train] = game.time.realSeconds;
-      departures += train.TrainDeparted.Add([this](TrainModel& gone) {
-        longest = std::max(longest, game.time.realSeconds - std::exchange(last[&gone], game.time.realSeconds));
-      });
-    });
+  void Watch(std::function<bool()> isAway) { vehicles.push_back({std::move(isAway)}); }
+  // Once a second or so.
+  void Look(double now) {
+    for (Vehicle& vehicle : vehicles) {
+      if (std::exchange(vehicle.wasAway, vehicle.isAway()) != vehicle.wasAway || vehicle.since == 0)
+        vehicle.since = now;
+      longest = std::max(longest, now - vehicle.since);
+    }
   }
-  double LongestInMinutes() const {
-    double all = longest;
-    for (const auto& [train, time] : last) all = std::max(all, game.time.realSeconds - time);
-    return all / 60;
-  }
+  double LongestInMinutes() const { return longest / 60; }
 
  private:
-  Game& game;
-  std::map<const TrainModel*, double> last;
+  struct Vehicle {
+    std::function<bool()> isAway;
+    bool wasAway = false;
+    double since = 0;
+  };
+  std::vector<Vehicle> vehicles;
   double longest = 0;
-  Connections departures;
 };
+
+void WatchVehicles(Game& game, Trips& trips) {
+  const auto query = game.Playfield().Get<IPlayfieldQuery>();
+  query->GetTrains(3).ForEach([&](TrainModel& train) { trips.Watch([&train] { return train.IsAway(); }); });
+  query->GetShips(3).ForEach([&](SeaPortShipModel& ship) {
+    trips.Watch([&ship] { return ship.GetDeliveryState() == SeaPortShipModel::DeliveryState::WaitForDriveToHarbour; });
+  });
+  query->GetAirplanes(3).ForEach([&](AirplaneModel& airplane) {
+    trips.Watch([&airplane] { return airplane.GetFlightState() == FlightState::DeliveringCargo; });
+  });
+  for (const CargoTransporterView* forklift : game.GetScene().Root().FindAll<CargoTransporterView>(false))
+    trips.Watch([forklift] { return forklift->CurrentPickable() != nullptr; });
+}
 
 // All that there are, for a good hour.
 void StartBoosts(Context& playfield) {
@@ -135,17 +190,38 @@ bool MeasureHub() {
   int64_t trainUnits = 0;
   const Connection loads =
       game.Playfield().Get<TrainCargoPlacedManualSignal>()->Add([&](const auto&) { ++trainUnits; });
-  const TrainTrips trips(game);
+  int64_t portUnits = 0;
+  const Connection sales = game.Playfield().Get<SeaPortFinishedCargoSignal>()->Add([&](const auto&) { ++portUnits; });
+  int64_t airportUnits = 0;
+  const Connection flights =
+      game.Playfield().Get<AirplaneCargoFullyLoadedSignal>()->Add([&](const auto&) { ++airportUnits; });
+  Trips trips;
+  WatchVehicles(game, trips);
+  std::set<int64_t> rewards;  // of scans; each area has its own
+  double promisedScans = 0;
+  game.Playfield().Get<IPlayfieldQuery>()->GetDrones(3).ForEach([&](IDroneModel& model) {
+    const auto& drone = dynamic_cast<DroneModel&>(model);
+    rewards.insert(Truncate(double(drone.GetMarkingReward(drone.Level()))));
+    promisedScans += ScansAnHour(drone);
+  });
+  int64_t scans = 0;
   int64_t earnedByBuildings = 0;
   const Connection income =
       game.Playfield().Get<IEconomySignals>()->MoneyGained.Add([&](const MoneyGainedSignalParameters& gain) {
-        if (gain.GainType == MoneyGainType::Building) earnedByBuildings += gain.BoostedGainAmount;
+        if (gain.GainType != MoneyGainType::Building) return;
+        if (rewards.contains(gain.BoostedGainAmount))
+          ++scans;
+        else
+          earnedByBuildings += gain.BoostedGainAmount;
       });
 
   int64_t frames = 0;
   const double seconds = Milliseconds([&] {
                            const double end = game.time.realSeconds + hours * 3600;
-                           for (; game.time.realSeconds < end; ++frames) game.Frame(frame);
+                           for (; game.time.realSeconds < end; ++frames) {
+                             game.Frame(frame);
+                             if (frames % 20 == 0) trips.Look(game.time.realSeconds);
+                           }
                          }) /
                          1000;
 
@@ -154,7 +230,11 @@ bool MeasureHub() {
   kept &= Report("  how far the trucks' deliveries are off what the sheets promise",
                  PercentOff(double(units) / hours, TruckUnitsAnHour(game, 3)), 5, "%");
   kept &= Report("  and the trains' loads", PercentOff(double(trainUnits) / hours, TrainUnitsAnHour(game, 3)), 5, "%");
-  kept &= Report("  the longest time of a train without a finished trip", trips.LongestInMinutes(), 15, "min");
+  kept &= Report("  and what the ports sell", PercentOff(double(portUnits) / hours, PortUnitsAnHour(game, 3)), 5, "%");
+  kept &= Report("  and what the airplanes sell", PercentOff(double(airportUnits) / hours, AirportUnitsAnHour(game, 3)),
+                 5, "%");
+  kept &= Report("  and the drones' scans", PercentOff(double(scans) / hours, promisedScans), 5, "%");
+  kept &= Report("  the longest time of a vehicle without a finished trip", trips.LongestInMinutes(), 15, "min");
   kept &= Report("  memory that it gains meanwhile", Megabytes() - memoryBefore, 5, "MB");
   kept &= Report("  memory in all", Megabytes(), 150, "MB");
   kept &= Report("  lines about errors", LoggedErrorCount() - errorsBefore, 0, "");

@@ -15,7 +15,7 @@ STEP = 0.1
 HAND_DROP = (2.0, 2.6)
 
 # Playfield units: the claw moves up or down first, then sideways.
-CLAW_SPEED = 2.0
+CLAW_SPEED = 1.8
 CLAW_REACH = 0.22
 EMPTY_CLAW_FACTOR = 1.8
 DRONE_REACH = 0.45
@@ -29,10 +29,14 @@ DEFAULT_KINDS = ((1, 2), (3, 4))  # the two cargo kinds of each segment
 LANES_FOR_FIRST_CRANE = 3
 LANES_FOR_BELT_UPGRADES = 4
 
-# What the machines of ports and airports need for a unit, beside the speeds of the sheets.
-RAIL_CRANE_WAY = 5.0
-TRANSPORTER_WAY = 4.0
-LIFTER_PHASES = 3
+# What the machines of ports and airports need for a unit, beside the speeds of the sheets. These are measured in the
+# game.
+RAIL_CRANE_WAY = 2.9
+SECOND_CRANE_SHARE = 0.28  # of the time of one alone: both have shorter ways
+FORKLIFT_WAY = 2.6
+TRANSPORTER_WAY = 3.0
+LIFTER_PHASES = 4
+SECONDS_OF_SALE = 0.3
 
 TRIAL_WARM_UP, TRIAL = 60.0, 240.0  # seconds
 
@@ -486,8 +490,13 @@ class Fleet:
         return sum(len(self.columns[price]) for price, _ in self.fleets.values())
 
 
-def transporter_seconds(speed, loaded, fork, loaded_fork):
-    return TRANSPORTER_WAY / speed + TRANSPORTER_WAY / loaded + 1 / fork + 1 / loaded_fork
+def transporter_seconds(way, speed, loaded, fork, loaded_fork):
+    return way / speed + way / loaded + 1 / fork + 2 / loaded_fork
+
+
+def least_together(*rates):
+    """The slowest sets the pace, and those that are hardly faster hold it up as well."""
+    return sum(rate**-4 for rate in rates) ** -0.25
 
 
 class SeaPort(Fleet):
@@ -505,20 +514,26 @@ class SeaPort(Fleet):
         if not (ships and cranes and forklifts):
             return 0, 0
         units = self.UNITS[int(self.value("ShipType"))]
-        unloading = units / sum(CLAW_SPEED * self.value("SPCraneSpeed", level) / RAIL_CRANE_WAY for level in cranes)
         harbour = [
-            self.value("ShipSpeedArriveTime", level) + unloading + self.value("ShipSpeedDepartTime", level)
+            self.value("ShipSpeedArriveTime", level)
+            + self.unloading_seconds(units, cranes)
+            + self.value("ShipSpeedDepartTime", level)
             for level in ships
         ]
         absent = max(self.value("ShipSpeedAbsentTime", level) for level in ships)
         each_round = max(sum(harbour), absent + max(harbour))
-        belt = self.value("SPConveyorSpeed", self.single["SPConveyorUpgradeCost"]) / 60
         carried = sum(1 / self.forklift_seconds(level) for level in forklifts)
         value = self.value("SPCargoValue")
-        return min(units * len(ships) / each_round, carried, belt) * value, units / 2 * value
+        return min(units * len(ships) / each_round, carried) * value, units / 2 * value
+
+    def unloading_seconds(self, units, cranes):
+        speed = sum(self.value("SPCraneSpeed", level) for level in cranes) / len(cranes)
+        unit = RAIL_CRANE_WAY / speed + RAIL_CRANE_WAY / max(EMPTY_CLAW_FACTOR, speed)
+        return unit * (units if len(cranes) == 1 else 1 + SECOND_CRANE_SHARE * units)
 
     def forklift_seconds(self, level):
         return transporter_seconds(
+            FORKLIFT_WAY,
             self.value("SPForkliftMovementSpeed", level),
             self.value("SPForkliftLoadedMovementSpeed", level),
             self.value("SPForkliftForkMovementSpeed", level),
@@ -547,30 +562,37 @@ class Airport(Fleet):
         if not (airplanes and transporters):
             return 0, 0
         lifter, car, length = self.single.values()
-        carried = sum(1 / self.transporter_seconds(level) for level in transporters)
+        phase = self.value("LifterCargoLoadingTime", lifter)
         carts = self.value("CargoDeliveryCarLength", length)
-        car_round = carts / carried + sum(
-            self.value("CargoDeliveryCar" + phase, car)
-            for phase in ("AbsenceParkingDuration", "ArrivingAtParkingDuration", "LeavingParkingDuration")
+        brought = carts / (
+            carts / sum(1 / (self.transporter_seconds(level) + phase) for level in transporters)
+            + sum(
+                self.value("CargoDeliveryCar" + part, car)
+                for part in ("AbsenceParkingDuration", "ArrivingAtParkingDuration", "LeavingParkingDuration")
+            )
         )
         units = self.value("AirplaneCargoSize")
-        loaded = carts / car_round
-        loading = units * max(LIFTER_PHASES * self.value("LifterCargoLoadingTime", lifter), len(airplanes) / loaded)
-        flown = sum(
-            units
-            / (
-                loading
-                + self.value("AirplaneArriveTime", level)
-                + self.value("AirplaneDepartTime", level)
-                + self.value("AirplaneAbsentTime", level)
-            )
-            for level in airplanes
+        fastest = max(transporters)
+        each_unit = (
+            LIFTER_PHASES * phase
+            + TRANSPORTER_WAY / self.value("APTransporterLoadedMovementSpeed", fastest)
+            + 1 / self.value("APTransporterLoadedCargoLoadSpeed", fastest)
         )
+        loading = 2 + (units - 1) * each_unit + units * SECONDS_OF_SALE  # the lifter has the first one ready
+        on_runway = [
+            self.value("AirplaneArriveTime", level) + self.value("AirplaneDepartTime", level) for level in airplanes
+        ]
+        flown = sum(
+            units / (loading + runway + self.value("AirplaneAbsentTime", level))
+            for level, runway in zip(airplanes, on_runway)
+        )
+        landed = units * len(airplanes) / sum(on_runway)
         value = self.value("CargoValue")
-        return min(loaded, flown) * value, units / 2 * value
+        return least_together(brought, flown, landed) * value, units / 2 * value
 
     def transporter_seconds(self, level):
         return transporter_seconds(
+            TRANSPORTER_WAY,
             self.value("APTransporterMovementSpeed", level),
             self.value("APTransporterLoadedMovementSpeed", level),
             self.value("APTransporterCargoLoadSpeed", level),

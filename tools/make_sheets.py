@@ -128,7 +128,7 @@ def cargo_kind_levels(m, p, price, delivered, dropped):
     )
 
 
-LANE_COSTS = (1200, 40, 150, 600, 1500)  # the first one opens the area
+LANE_COSTS = (1000, 40, 150, 600, 1500)  # the first one opens the area
 
 
 def truck_area(m, p):

@@ -127,7 +127,7 @@ TEST_F(Catalogue, SellsEachLaneAndMachineOfASegment) {
        1,
        0,
        "Category.Trucks.Lanes",
-       {"Offer.Trucklane01.Truck01.SC: for 1200 Currency.Soft", "Offer.Trucklane01.Truck02.SC: for 40 Currency.Soft",
+       {"Offer.Trucklane01.Truck01.SC: for 1000 Currency.Soft", "Offer.Trucklane01.Truck02.SC: for 40 Currency.Soft",
         "Offer.Trucklane01.Truck03.SC: for 150 Currency.Soft", "Offer.Trucklane01.Truck04.SC: for 600 Currency.Soft",
         "Offer.Trucklane01.Truck05.SC: for 1500 Currency.Soft"}},
       {LocationType::Event,

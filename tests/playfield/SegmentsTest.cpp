@@ -147,7 +147,7 @@ TEST_F(Segments, OffersCostWhatTheSheetsSay) {
   };
   const SegmentDefinition& first = find(TruckLoadingArea, 1, 0);
   const SegmentDefinition& second = find(TruckLoadingArea, 1, 1);
-  const int64_t lanes[] = {1200, 40, 150, 600, 1500};
+  const int64_t lanes[] = {1000, 40, 150, 600, 1500};
   for (int lane = 0; lane < 5; ++lane) {
     EXPECT_EQ(price(proxy->GetTrucksLaneOffers(first, lane)), lanes[lane]);
     EXPECT_EQ(price(proxy->GetTrucksLaneOffers(second, lane)), 3 * lanes[lane]);

@@ -169,7 +169,7 @@ TEST_F(TrucksTest, FirstLaneUnlocksAnAreaAndEachLaneBringsATruck) {
   }
   EXPECT_EQ(unlocked, 1);
   EXPECT_FALSE(BuyLane(second));
-  EXPECT_EQ(Money(), 1'000'000 - 3 * (1200 + 40 + 150 + 600 + 1500));
+  EXPECT_EQ(Money(), 1'000'000 - 3 * (1000 + 40 + 150 + 600 + 1500));
   EXPECT_EQ(View(1).WidthX(), width);
   EXPECT_FALSE(View(1).NextPurchasableLanePosition());
   EXPECT_EQ(second.LoadingArea().TruckLoadingSlots().front()->LaneIndex(), 6);
