@@ -748,9 +748,14 @@ CHALLENGE = [
     lists(
         "Bots",
         "ContractChallengeBot",
-        ("ID", ramp(1, 1, 9), ""),
-        ("ScoreMultiplier", ramp(0.6, 0.1, 9), ""),
-        ("ScoreMultiplierTimeWeight", flat(1, 9), ""),
+        ("ID", 2 * tuple(range(1, 10)), ""),
+        # On the first day and on the second: each has a weak one, and can be beaten on it.
+        (
+            "ScoreMultiplier",
+            (0.4, 0.5, 0.6, 0.7, 0.8, 0.9, 1, 1.1, 1.2, 0.6, 0.5, 0.9, 0.7, 1.1, 0.8, 1.2, 0.9, 0.8),
+            "points for each of the player's",
+        ),
+        ("ScoreMultiplierTimeWeight", flat(1, 18), ""),
     ),
     lists(
         "Rewards by rank",

@@ -28,6 +28,10 @@
 #include "economy/UnlockCriteria.h"
 #include "economy/research/ResearchConfig.h"
 #include "goals/GoalRewards.h"
+#include "goals/challenge/ContractChallengeConfig.h"
+#include "goals/challenge/ContractChallengeController.h"
+#include "goals/contracts/ShortTermContractsConfig.h"
+#include "goals/contracts/ShortTermContractsController.h"
 #include "goals/daily/DailyRewardsConfig.h"
 #include "goals/events/SpecialEventController.h"
 #include "goals/events/SpecialEventQuestController.h"
@@ -112,6 +116,8 @@ void PlayFieldContext::MapBindings() {
   AddConfig<TutorialConfig>();
   AddConfig<GoalRewardsConfig>();
   AddConfig<QuestsConfig>();
+  AddConfig<ShortTermContractsConfig>();
+  AddConfig<ContractChallengeConfig>();
   AddConfig<SpecialEventsConfig>();
   AddConfig<DailyRewardsConfig>();
   AddConfig<SpecialEventQuestsConfig>();
@@ -131,7 +137,8 @@ void PlayFieldContext::MapBindings() {
            InitializeHudCommand, StartSoundCommand, CreateUIOverlaysCommand>()
       .Run<CalculateApplicationIdleTimeCommand, StartTutorialCommand, ScheduleIdleGainsNotificationCommand,
            StartSuspendControllerCommand>()
-      .Run<InitializeQuestsCommand, InitializeSpecialEventCommand, InitializeSpecialEventQuestCommand>()
+      .Run<InitializeQuestsCommand, InitializeShortTermContractsCommand, InitializeContractChallengeCommand,
+           InitializeSpecialEventCommand, InitializeSpecialEventQuestCommand>()
       .Run<StartDeliveriesCommand, AllowSavingCommand>()
       .InSequence()
       .Once();

@@ -23,8 +23,8 @@ struct GameOptions {
   std::filesystem::path data;
   bool headless = true;
   uint64_t seed = 0;  // 0: by chance
-  // Binds over IStore, IRewardedVideoNetwork, IGameServices, IHttp and their like, before anybody uses them: for a world
-  // that refuses, fails or answers late. Once for each start of the game.
+  // Binds over IStore, IRewardedVideoNetwork, IGameServices, IHttp and their like, before anybody uses them: for a
+  // world that refuses, fails or answers late. Once for each start of the game.
   std::function<void(Context& shared)> services;
 };
 

@@ -3,6 +3,8 @@
 #include "architecture/MVCSSConfigurableContext.h"
 #include "configuration/ILocalizationController.h"
 #include "economy/RainbowBird.h"
+#include "goals/challenge/ContractChallengeMediator.h"
+#include "goals/contracts/ShortTermContractsMediator.h"
 #include "goals/events/SpecialEventQuestMediator.h"
 #include "gui/idle/IdleCashMediator.h"
 #include "gui/idle/IdleGainsOverviewMediator.h"
@@ -35,6 +37,8 @@ class InitializeMediatorsCommand {
   Inject<RainbowBird> rainbowBird;
   Inject<WorldMapMenuMediator> worldMap;
   Inject<SpecialEventQuestMediator> eventQuests;
+  Inject<ShortTermContractsMediator> contracts;
+  Inject<ContractChallengeMediator> challenge;
 };
 
 class InitializeUpdateControllerCommand {

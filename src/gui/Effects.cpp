@@ -14,6 +14,8 @@ namespace {
 constexpr float pi = std::numbers::pi_v<float>;
 constexpr float entranceTime = 0.35f;
 constexpr float dropTime = 0.5f;
+constexpr float riseTime = 1.6f;
+constexpr float riseHeight = 60;
 constexpr float dropHeight = 140;
 
 }  // namespace
@@ -101,6 +103,23 @@ void Drop::Show(float share) {
   if (Object().LocalPosition() != shown) place = Object().LocalPosition();
   shown = place + Vector3(0, dropHeight * (1 - Easing::Ease(Easing::EaseType::BounceOut, share)));
   Object().SetLocalPosition(shown);
+}
+
+void Rise::Enabled() {
+  time = 0;
+  place = shown = Object().LocalPosition();
+}
+
+void Rise::Update(float delta) {
+  time = std::min(riseTime, time + delta);
+  const float share = time / riseTime;
+  Rect().alpha = std::min({1.f, 8 * share, 3 * (1 - share)});
+  if (Object().LocalPosition() != shown) place = Object().LocalPosition();
+  shown = place + Vector3(0, riseHeight * share * (2 - share));
+  Object().SetLocalPosition(shown);
+  if (share < 1) return;
+  const Commands called = ended;
+  called.Invoke();
 }
 
 void SpriteShine::Update(float delta) {

@@ -87,6 +87,22 @@ class Drop final : public Element {
   Vector3 shown;
 };
 
+// Lets a control rise and fade when it appears, and tells when it has gone:
+// <Text visible="{TogglePoint}"><Rise ended="{FinishToggle}"/></Text>
+class Rise final : public Element {
+ public:
+  void Describe(Members& m) override { Bind(m, "ended", ended); }
+  void Created() override { Rect().alpha = 0; }  // it is drawn once before it is enabled for the first time
+  void Enabled() override;
+  void Update(float delta) override;
+
+ private:
+  Commands ended;
+  float time = 0;
+  Vector3 place;  // where the layout has put it
+  Vector3 shown;
+};
+
 // Lets the sprites at and below its object light up now and then.
 class SpriteShine final : public Component {
  public:

@@ -27,7 +27,7 @@ void GuiConfig::Configure(Context& context) {
                      FloatingMessageOverlayMV, FloatingMessageInstance, PopupAdPlaceholderMV, StoreDialogMV,
                      PopupDiskFull, PopupQuitApplicationMV, PopupResetProgressMV, PopupIdleCashMV, PopupSurveyMV,
                      PopupRateAppMV, RatingStar, RatingStarsBlock, UISpriteShine, SpriteShine, GlowAnimator, Entrance,
-                     Drop, PicturesAhead, UIPositionResetComponent, UISafeAreaAdjuster>();
+                     Drop, Rise, PicturesAhead, UIPositionResetComponent, UISafeAreaAdjuster>();
   context.Bind<PopupGUIManager>().To<PopupGUIManager>().AsSingleton();
   context.Bind<IGuiWindowQuery, GuiPlayfieldInteractionStateView>()
       .To<GuiPlayfieldInteractionStateView>()

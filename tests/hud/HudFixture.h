@@ -4,6 +4,7 @@
 #include "architecture/items/OfferController.h"
 #include "configuration/catalogue/BookingConfig.h"
 #include "economy/MetricProxy.h"
+#include "goals/contracts/ShortTermContractsProxy.h"
 #include "goals/events/SpecialEventQuestsConfig.h"
 #include "goals/quests/QuestsConfig.h"
 #include "gui/GuiFixture.h"
@@ -78,6 +79,7 @@ class HudFixture : public SegmentsFixture {
     context.Bind<ConfigSandbox>().To<ConfigSandbox>();
     context.Bind<IMetricProxy>().To<MetricProxy>().AsSingleton();
     context.Bind<WorldMapMenuProxy>().To<WorldMapMenuProxy>().AsSingleton();
+    context.Bind<IShortTermContractsProxy>().To<ShortTermContractsProxy>().AsSingleton();
     context.AddConfig<BookingConfig>();
     context.AddConfig<CanvasLayerConfig>();
     context.AddConfig<TutorialPointsConfig>();

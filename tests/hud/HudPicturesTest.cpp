@@ -1,3 +1,5 @@
+#include "goals/challenge/HudContractChallengeHandler.h"
+#include "goals/contracts/HudShortTermContractHandler.h"
 #include "gui/GuiFixture.h"
 #include "gui/hud/HudContexts.h"
 
@@ -29,6 +31,18 @@ struct HudPicturesTest : GuiFixture {
     hud->WorldMap->IsWorldMapEventActive = true;
     hud->Navigation = std::make_shared<HudNavigationContext>();
     hud->Navigation->IsTrucksSegmentAvailable = true;
+    const auto contract = std::make_shared<HudShortTermContractContext>();
+    contract->IsRunning = contract->IsPanelActive = true;
+    contract->CurrentAmount = 118;
+    contract->RequiredAmount = 120;
+    contract->CargoSprite = "Icons/Crate";
+    hud->ShortTermContract = contract;
+    const auto challenge = std::make_shared<HudContractChallengeContext>();
+    challenge->IsEventActive = challenge->IsFirstTimeOpen = challenge->ToggleBoostedPoint = true;
+    challenge->TotalTimeLeftInSeconds = 172'799;
+    challenge->NormalPoints = 120;
+    challenge->BoostedPoints = 240;
+    hud->ContractChallenge = challenge;
     return hud;
   }
   ResourceDefinition soft{1};

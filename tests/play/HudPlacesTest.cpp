@@ -1,5 +1,6 @@
 #include <fmt/format.h>
 
+#include "Contracts.h"
 #include "FullHub.h"
 #include "Player.h"
 #include "engine/Clock.h"
@@ -37,6 +38,10 @@ TEST(HudPlaces, ControlsLeaveTheYardToTheHands) {
     player.game->input.screen = screen;
     ASSERT_TRUE(player.Arrive());
     ASSERT_TRUE(player.WaitUntil([&] { return player.See("HudMV/Navigation") != nullptr; }, 5));
+    HaveContract(player, QuestItem::QuestState::Running);
+    HaveChallenge(player);
+    player.Wait(1);
+    ASSERT_TRUE(player.See("Goals/ShortTermContract") && player.See("Goals/ContractChallenge"));
     for (const bool atTheEnd : {false, true}) {
       for (int i = 0; atTheEnd && i < 20; ++i) player.Drag(screen * 0.5f, {0, screen.y / 2});
       player.Wait(2);

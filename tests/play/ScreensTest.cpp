@@ -3,6 +3,7 @@
 #include <set>
 
 #include "Buildings.h"
+#include "Contracts.h"
 #include "FullHub.h"
 #include "Island.h"
 #include "Player.h"
@@ -20,6 +21,7 @@
 #include "economy/ISuperBuildingBoosterProxy.h"
 #include "engine/Controls.h"
 #include "goals/GoalRewards.h"
+#include "goals/challenge/ContractChallengeSignals.h"
 #include "goals/events/SpecialEventQuestSignals.h"
 #include "gui/IAnimatedTransitionMediator.h"
 #include "gui/hud/HudSignals.h"
@@ -460,6 +462,32 @@ const Visit visits[] = {
      }},
     {"PopupDailyRewardsCollectedMV", End::Closes,
      [](Visitor& player) { player.Get<GoalRewards>()->ShowCollected(player.Reward("offer.daily.rewards7")); }},
+    {"ShortTermContractAcceptPromptPopupMV", End::Closes,
+     [](Visitor& player) {
+       HaveContract(player, QuestItem::QuestState::Unaccepted);
+       player.Get<OpenShortTermContractPromptSignal>()->Dispatch();
+     }},
+    {"ShortTermContractRewardsPopupMV", End::Closes,
+     [](Visitor& player) {
+       HaveContract(player, QuestItem::QuestState::Yield);
+       player.Get<Random>()->Seed(1);  // the same rewards each time
+       player.Get<OpenShortTermContractPromptSignal>()->Dispatch();
+     }},
+    {"ContractChallengeMenuMV", End::Closes,
+     [](Visitor& player) {
+       HaveChallenge(player);
+       player.Get<OpenContractChallengeMenuSignal>()->Dispatch(ContractChallengeMenuType::LeaderBoard);
+     }},
+    {"PopupContractChallengeTeaserMV", End::Closes,
+     [](Visitor& player) {
+       HaveChallenge(player);
+       player.Get<OpenContractChallengeTeaserSignal>()->Dispatch();
+     }},
+    {"PopupContractChallengeRewardsCollectedMV", End::Closes,
+     [](Visitor& player) {
+       player.Get<GoalRewards>()->ShowCollected(player.Reward("offer.contract.challenge1"), {},
+                                                "PopupContractChallengeRewardsCollectedMV");
+     }},
     {"PopupDiskFull", End::Closes, [](Visitor& player) { player.Get<IProfileSignals>()->DiskFull.Dispatch(); }},
     {"PopupSaveFailed", End::Closes, [](Visitor& player) { player.Get<IProfileSignals>()->SavingFailed.Dispatch(); }},
     {"StoreDialogMV", End::Closes,
@@ -609,6 +637,9 @@ TEST_P(Screens, FollowsTheLanguage) {
   std::set_intersection(english.begin(), english.end(), japanese.begin(), japanese.end(), std::back_inserter(left));
   std::erase_if(left, [](const std::string& text) { return !HasWord(text.substr(text.find(": ") + 2)); });
   if (GetParam().canvas == std::string_view("PopupDevMenuMV")) left.clear();  // developers read English
+  const std::string names = player.Get<ILocalizationController>()->GetText("Contract_Challenge_Bot_Names");
+  std::erase_if(left,
+                [&](const std::string& text) { return names.find(text.substr(text.find(": ") + 2)) != names.npos; });
   EXPECT_EQ(left, std::vector<std::string>());
   player.Restart();
   player.Enter();

@@ -73,6 +73,7 @@ void PopupDevMenuMV::Initialize(const std::any& parameters) {
     tutorial->ForceComplete();
     closeAllScreens->Dispatch();
   };
+  AdvanceShortTermContract = [this] { AdvanceContract(); };
   UnlockLocation = [this] {
     if (const int next = worldMap->GetTargetUnlockLocationID(); next > 0)
       worldMap->UnlockLocation(WorldMapLocation(next));
@@ -102,6 +103,14 @@ void PopupDevMenuMV::Close() {
 void PopupDevMenuMV::CreditMoney() {
   const std::optional<int64_t> amount = ParseAmount(AddMoneyString.Get());
   if (amount) economy->AddMoney(*amount, resources->GetLocationResourceDefinition());
+}
+
+void PopupDevMenuMV::AdvanceContract() {
+  const QuestItem* contract = contracts->GetCurrentContractItem();
+  if (!contract) return;
+  for (TaskItem* task : quests->GetQuestTasks(*contract))
+    if (auto* demand = task->GetEntityComponent<TaskShortTermContractComponentItem>())
+      demand->currentAmount = demand->requiredAmount - 1;
 }
 
 void PopupDevMenuMV::ModifyTime(int64_t ticks) {

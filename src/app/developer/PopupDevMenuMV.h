@@ -8,8 +8,10 @@
 #include "economy/ISuperBuildingBoosterProxy.h"
 #include "economy/research/IResearchController.h"
 #include "engine/GameTime.h"
+#include "goals/contracts/IShortTermContractsProxy.h"
 #include "goals/events/ISpecialEventQuestProxy.h"
 #include "goals/quests/IQuestsController.h"
+#include "goals/quests/IQuestsProxy.h"
 #include "gui/IAnimatedTransitionMediator.h"
 #include "gui/PopupMV.h"
 #include "gui/worldmap/WorldMapMenuProxy.h"
@@ -53,6 +55,7 @@ class PopupDevMenuMV final : public PopupMV {
   Action ResetTime{this, "ResetTime"};
   Action CompleteTutorial{this, "CompleteTutorial"};
   Action CompleteTropicalQuest{this, "CompleteTropicalQuest", [this] { CompleteEventQuest(); }};
+  Action AdvanceShortTermContract{this, "AdvanceShortTermContract"};  // one cargo is left
   Action SwitchToLocation0{this, "SwitchToLocation0", [this] { SwitchToLocation(0); }};
   Action SwitchToLocation1{this, "SwitchToLocation1", [this] { SwitchToLocation(1); }};
   Action SwitchToLocation2{this, "SwitchToLocation2", [this] { SwitchToLocation(2); }};
@@ -69,6 +72,7 @@ class PopupDevMenuMV final : public PopupMV {
   void CreditMoney();
   void ModifyTime(int64_t ticks);
   void CompleteEventQuest();
+  void AdvanceContract();
   void SwitchToLocation(int locationIndex);
   void HideAllOverlays();
   void HideAllCanvases();
@@ -78,6 +82,8 @@ class PopupDevMenuMV final : public PopupMV {
   Inject<IResourceProxy> resources;
   Inject<IResearchController> research;
   Inject<ITutorialManager> tutorial;
+  Inject<IQuestsProxy> quests;
+  Inject<IShortTermContractsProxy> contracts;
   Inject<ILocationMediator> locations;
   Inject<WorldMapMenuProxy> worldMap;
   Inject<ISpecialEventProxy> events;

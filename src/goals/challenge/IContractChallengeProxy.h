@@ -5,7 +5,7 @@
 
 #include "configuration/catalogue/GoalDefinitions.h"
 
-class ContractChallengeScoreEntryContext;
+struct ContractChallengeScoreEntryContext;
 
 // The race against other hauliers, as it stands.
 class IContractChallengeProxy {

@@ -1,0 +1,86 @@
+#include "goals/challenge/ContractChallengeMediator.h"
+
+#include "engine/Clock.h"
+
+namespace {
+
+constexpr const char* challengeMenuName = "ContractChallengeMenuMV";
+constexpr int32_t teaserOrder = 225;
+constexpr float challengeClockInterval = 0.5f;
+
+double ChallengeSeconds(int64_t ticks) { return double(ticks) / IClock::ticksPerSecond; }
+
+}  // namespace
+
+void ContractChallengeMediator::PostConstruct() {
+  connections += openMenu->Add([this](ContractChallengeMenuType menuType) { OpenMenu(menuType); });
+  connections += openTeaser->Add([this] { OpenTeaser(); });
+  connections += allClosed->Add([this] { Leave(); });
+}
+
+void ContractChallengeMediator::OpenTeaser() {
+  if (teaser) return;
+  teaser = std::make_shared<ContractChallengeTeaserContext>();
+  const auto refresh = [this](float = 0) {
+    teaser->TotalTimeLeftInSeconds = ChallengeSeconds(challenge->GetTotalCountdownTimeLeft());
+  };
+  refresh();
+  teaserClock = updates->Register(refresh, challengeClockInterval);
+  PopupContextParameters popup(teaser, "PopupContractChallengeTeaserMV", teaserOrder, true);
+  popup.ClosedCallback = [this](const std::any&) {
+    teaser = nullptr;
+    teaserClock = {};
+    teaserClosed->Dispatch();
+  };
+  createPopup->Dispatch(popup);
+}
+
+void ContractChallengeMediator::OpenMenu(ContractChallengeMenuType menuType) {
+  if (!menu) menu = MakeContext();
+  menu->IsBoosterAvailable = !challenge->IsBoosted();
+  menu->MenuTypeID = int32_t(menuType);
+  menu->ContractChallengeScoreEntries = challenge->GetContractChallengeScoreEntryContexts();
+  menu->PlayerRank = 0;  // the list scrolls to it whenever it changes
+  for (const auto& entry : menu->ContractChallengeScoreEntries) {
+    entry->ExecuteOnShowRewardsButtonClicked = [this, &clicked = *entry] { ToggleRewards(clicked); };
+    if (entry->IsPlayer) menu->PlayerRank = entry->Rank;
+  }
+
+  menuClock = {};
+  if (menuType == ContractChallengeMenuType::LeaderBoard) {
+    const auto refresh = [this](float = 0) {
+      menu->TotalTimeLeftInSeconds = ChallengeSeconds(challenge->GetTotalRunningTimeLeft());
+    };
+    refresh();
+    menuClock = updates->Register(refresh, challengeClockInterval);
+  }
+  openScreen->Dispatch(challengeMenuName, menu);
+  isMenuOpen = true;
+}
+
+std::shared_ptr<ContractChallengeMenuContext> ContractChallengeMediator::MakeContext() {
+  auto made = std::make_shared<ContractChallengeMenuContext>();
+  made->ExecuteOnExitButtonClicked = [this] { Close(); };
+  made->ExecuteOnCollectRewardButtonClicked = [this] { Close(); };
+  return made;
+}
+
+// One row at most is unfolded.
+void ContractChallengeMediator::ToggleRewards(ContractChallengeScoreEntryContext& clicked) {
+  const bool isShown = clicked.ShowRewards;
+  for (const auto& entry : menu->ContractChallengeScoreEntries)
+    entry->ShowRewards = !isShown && entry.get() == &clicked;
+}
+
+void ContractChallengeMediator::Close() {
+  closeScreen->Dispatch(challengeMenuName);
+  Leave();
+}
+
+// However the player leaves the final table, he gets his prize.
+void ContractChallengeMediator::Leave() {
+  if (!std::exchange(isMenuOpen, false)) return;
+  menuClock = {};
+  if (menu->MenuTypeID == int32_t(ContractChallengeMenuType::CollectReward))
+    challenge->CollectRankRewards([this] { rewardCollected->Dispatch(); });
+}

@@ -1,0 +1,39 @@
+#pragma once
+#include "goals/challenge/ContractChallengeContexts.h"
+#include "goals/challenge/ContractChallengeSignals.h"
+#include "goals/challenge/IContractChallengeProxy.h"
+#include "runtime/IUpdateController.h"
+#include "runtime/PopupSignals.h"
+#include "runtime/ScreenSignals.h"
+
+// The challenge's table of ranks, with the prize at its end, and the popup that announces it.
+class ContractChallengeMediator {
+ public:
+  void PostConstruct();
+
+ private:
+  void OpenTeaser();
+  void OpenMenu(ContractChallengeMenuType menuType);
+  std::shared_ptr<ContractChallengeMenuContext> MakeContext();
+  void ToggleRewards(ContractChallengeScoreEntryContext& clicked);
+  void Close();
+  void Leave();
+
+  Inject<IContractChallengeProxy> challenge;
+  Inject<IUpdateController> updates;
+  Inject<OpenContractChallengeMenuSignal> openMenu;
+  Inject<OpenContractChallengeTeaserSignal> openTeaser;
+  Inject<ContractChallengeTeaserClosedSignal> teaserClosed;
+  Inject<ContractChallengeRewardCollectedSignal> rewardCollected;
+  Inject<CreatePopupSignal> createPopup;
+  Inject<OpenUiScreenSignal> openScreen;
+  Inject<CloseUIScreenSignal> closeScreen;
+  Inject<AllUiScreensClosedSignal> allClosed;
+
+  std::shared_ptr<ContractChallengeMenuContext> menu;  // from the first opening on
+  bool isMenuOpen = false;
+  std::shared_ptr<ContractChallengeTeaserContext> teaser;  // while it is shown, or waits
+  Connection menuClock;
+  Connection teaserClock;
+  Connections connections;
+};

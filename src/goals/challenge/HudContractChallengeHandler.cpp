@@ -1,0 +1,50 @@
+#include "goals/challenge/HudContractChallengeHandler.h"
+
+#include "engine/Clock.h"
+
+void HudContractChallengeHandler::Register(HudContext& hud) {
+  filled = &hud;
+  element = std::make_shared<HudContractChallengeContext>();
+  element->ExecuteOnContractChallengeButtonClicked = [this] { Select(); };
+  connections += pointsGained->Add([this](int64_t points, int64_t boosted) { ShowGain(points, boosted); });
+  connections += showPoints->Add([this] {
+    if (filled->ContractChallenge.Get())
+      (challenge->IsBoosted() ? element->ToggleBoostedPoint : element->TogglePoint) = true;
+  });
+  connections += updates->Register([this](float) { Refresh(); }, 0.5f);
+  Refresh();
+}
+
+void HudContractChallengeHandler::Unregister() {
+  connections.Clear();
+  if (HudContext* left = std::exchange(filled, nullptr)) left->ContractChallenge = nullptr;
+}
+
+void HudContractChallengeHandler::Refresh() {
+  const bool isRunning = challenge->IsChallengeRunning();
+  const bool isCountingDown = challenge->IsCountdownRunning();
+  if (isRunning || isCountingDown) {
+    const int64_t timeLeft =
+        isCountingDown ? challenge->GetTotalCountdownTimeLeft() : challenge->GetTotalRunningTimeLeft();
+    element->IsEventActive = isRunning;
+    element->IsEventCountdownActive = isCountingDown;
+    element->TotalTimeLeftInSeconds = double(timeLeft) / IClock::ticksPerSecond;
+    element->IsFirstTimeOpen = isRunning && challenge->IsFirstTimeOpen();
+  }
+  filled->ContractChallenge = isRunning || isCountingDown ? element : nullptr;
+}
+
+void HudContractChallengeHandler::ShowGain(int64_t points, int64_t boostedPoints) {
+  element->BoostMultiplier = challenge->GetContractChallengeBoostMultiplier();
+  element->NormalPoints = points;
+  if (points < boostedPoints) element->BoostedPoints = boostedPoints - points;
+}
+
+void HudContractChallengeHandler::Select() {
+  if (challenge->IsChallengeRunning()) {
+    challenge->SetFirstTimeOpen(false);
+    openMenu->Dispatch(ContractChallengeMenuType::LeaderBoard);
+  } else if (challenge->IsCountdownRunning()) {
+    openTeaser->Dispatch();
+  }
+}

@@ -1,0 +1,44 @@
+#pragma once
+#include "goals/challenge/ContractChallengeSignals.h"
+#include "goals/challenge/IContractChallengeProxy.h"
+#include "gui/hud/HudContexts.h"
+#include "gui/hud/IHudHandler.h"
+#include "runtime/IUpdateController.h"
+
+struct HudContractChallengeContext final : BindingContext {
+  Property<int64_t> BoostedPoints{this, "BoostedPoints"};    // what boosters added to the last gain
+  Property<float> BoostMultiplier{this, "BoostMultiplier"};  // at that time
+  Property<bool> IsEventActive{this, "IsEventActive"};
+  Property<bool> IsEventCountdownActive{this, "IsEventCountdownActive"};
+  Property<bool> IsFirstTimeOpen{this, "IsFirstTimeOpen"};
+  Property<int64_t> NormalPoints{this, "NormalPoints"};  // of the last gain
+  Property<bool> ToggleBoostedPoint{this, "ToggleBoostedPoint"};
+  Property<bool> TogglePoint{this, "TogglePoint"};
+  Property<double> TotalTimeLeftInSeconds{this, "TotalTimeLeftInSeconds"};  // until it starts, or ends
+  Action ExecuteOnContractChallengeButtonClicked{this, "ExecuteOnContractChallengeButtonClicked"};
+  // The points have flown.
+  Action FinishToggle{this, "FinishToggle", [this] { TogglePoint = ToggleBoostedPoint = false; }};
+};
+
+// The challenge's time, and the points that the player has just won for it.
+class HudContractChallengeHandler final : public IHudHandler {
+ public:
+  void Register(HudContext& hud) override;
+  void Unregister() override;
+
+ private:
+  void Refresh();
+  void ShowGain(int64_t points, int64_t boostedPoints);
+  void Select();
+
+  Inject<IUpdateController> updates;
+  Inject<IContractChallengeProxy> challenge;
+  Inject<OpenContractChallengeMenuSignal> openMenu;
+  Inject<OpenContractChallengeTeaserSignal> openTeaser;
+  Inject<ContractChallengePointsGainedSignal> pointsGained;
+  Inject<ContractChallengeShowPointsGainedSignal> showPoints;
+
+  HudContext* filled = nullptr;
+  std::shared_ptr<HudContractChallengeContext> element;
+  Connections connections;
+};

@@ -1,0 +1,51 @@
+#include "goals/contracts/HudShortTermContractHandler.h"
+
+void HudShortTermContractHandler::Register(HudContext& hud) {
+  filled = &hud;
+  element = std::make_shared<HudShortTermContractContext>();
+  element->SelectShortTermContract = [this] { Select(); };
+  connections += questStateChanged->Add([this](QuestItem&, QuestItem::QuestState) {
+    RefreshState();
+    RefreshDemand();
+  });
+  connections += progressChanged->Add([this](TaskComponentItemBase& task) {
+    if (dynamic_cast<TaskShortTermContractComponentItem*>(&task)) element->CurrentAmount = task.currentAmount;
+  });
+  RefreshState();
+  RefreshDemand();
+  connections += updates->Register([this](float) { RefreshState(); }, 1);
+  hud.ShortTermContract = element;
+}
+
+void HudShortTermContractHandler::Unregister() {
+  connections.Clear();
+  if (HudContext* left = std::exchange(filled, nullptr)) left->ShortTermContract = nullptr;
+}
+
+void HudShortTermContractHandler::RefreshState() {
+  element->AppearsFirstTime = profile->Profile()->taskFinishCargoComponentStates.empty();
+  element->IsWaitingForAccept = contracts->IsContractWaitingForAccept();
+  element->IsRunning = contracts->IsContractRunning();
+  element->IsWaitingForCollectReward = contracts->IsContractWaitingForCollectReward();
+  element->IsPanelActive = element->IsRunning || element->IsWaitingForCollectReward;
+  if (element->IsPanelActive) element->CurrentAmount = contracts->GetCurrentAmount();
+}
+
+void HudShortTermContractHandler::RefreshDemand() {
+  if (!element->IsRunning) return;
+  element->RequiredAmount = contracts->GetRequiredAmount();
+  element->segmentType = contracts->GetRequiredSegmentType();
+  const auto* look = cargoLooks->GetConfiguration(contracts->GetRequiredCargoType(), element->segmentType);
+  if (!look) return;
+  element->CargoSprite = look->bodyHorizontal;
+  element->CargoSpriteColor = look->color;
+  element->UseCargoLogo = !look->logo.empty();
+  element->CargoLogoSprite = look->logo;
+}
+
+void HudShortTermContractHandler::Select() {
+  if (contracts->IsContractWaitingForCollectReward())
+    contracts->ExecuteWaitsForCollectRewardsSignal();
+  else
+    openPrompt->Dispatch();
+}

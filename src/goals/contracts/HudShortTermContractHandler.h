@@ -1,0 +1,49 @@
+#pragma once
+#include "goals/contracts/IShortTermContractsProxy.h"
+#include "goals/contracts/ShortTermContractSignals.h"
+#include "goals/quests/QuestSignals.h"
+#include "gui/hud/HudContexts.h"
+#include "gui/hud/IHudHandler.h"
+#include "playfield/cargo/CargoAssets.h"
+#include "profile/IProfileModel.h"
+#include "runtime/IUpdateController.h"
+
+struct HudShortTermContractContext final : BindingContext {
+  Property<bool> AppearsFirstTime{this, "AppearsFirstTime"};
+  Property<int64_t> RequiredAmount{this, "RequiredAmount"};
+  Property<int64_t> CurrentAmount{this, "CurrentAmount"};
+  Property<bool> IsWaitingForAccept{this, "IsWaitingForAccept"};
+  Property<bool> IsRunning{this, "IsRunning"};
+  Property<bool> IsWaitingForCollectReward{this, "IsWaitingForCollectReward"};
+  Property<bool> IsPanelActive{this, "IsPanelActive"};  // it runs, or its reward waits
+  Property<std::string> CargoSprite{this, "CargoSprite"};
+  Property<Color> CargoSpriteColor{this, "CargoSpriteColor"};
+  Property<bool> UseCargoLogo{this, "UseCargoLogo"};
+  Property<std::string> CargoLogoSprite{this, "CargoLogoSprite"};
+  Property<SegmentType> segmentType{this, "SegmentType"};
+  Action SelectShortTermContract{this, "SelectShortTermContract"};
+};
+
+// The contract that is offered, how far the player has come with it, and that its reward waits.
+class HudShortTermContractHandler final : public IHudHandler {
+ public:
+  void Register(HudContext& hud) override;
+  void Unregister() override;
+
+ private:
+  void RefreshState();
+  void RefreshDemand();
+  void Select();
+
+  Inject<IUpdateController> updates;
+  Inject<IProfileModel> profile;
+  Inject<IShortTermContractsProxy> contracts;
+  Inject<CargoAssetsConfigurationCollection> cargoLooks;
+  Inject<QuestStateChangedSignal> questStateChanged;
+  Inject<TaskProgressChangedSignal> progressChanged;
+  Inject<OpenShortTermContractPromptSignal> openPrompt;
+
+  HudContext* filled = nullptr;
+  std::shared_ptr<HudShortTermContractContext> element;
+  Connections connections;
+};

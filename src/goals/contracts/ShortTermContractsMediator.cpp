@@ -1,0 +1,140 @@
+#include "goals/contracts/ShortTermContractsMediator.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "base/Log.h"
+#include "base/Numbers.h"
+#include "configuration/CargoTypeExtensions.h"
+#include "states/SegmentTypeExtensions.h"
+
+using enum ShortTermContractConfigType;
+
+void ShortTermContractsMediator::PostConstruct() {
+  connections += openPrompt->Add([this] { OpenPrompt(); });
+  connections += waitsForCollectReward->Add([this](QuestItem&) { OfferRewards(); });
+}
+
+void ShortTermContractsMediator::OpenPrompt() {
+  if (contracts->IsContractWaitingForAccept() || contracts->IsContractRunning())
+    AskForAcceptance();
+  else if (contracts->IsContractWaitingForCollectReward())
+    OfferRewards();
+}
+
+void ShortTermContractsMediator::AskForAcceptance() {
+  const auto context = std::make_shared<ShortTermContractContext>();
+  context->Accept = [this] { accept->Dispatch(); };
+  context->Decline = [this] { decline->Dispatch(); };
+  context->RequiredAmount = contracts->GetRequiredAmount();
+  context->cargoType = contracts->GetRequiredCargoType();
+  context->segmentType = contracts->GetRequiredSegmentType();
+  context->CargoLocaTag = std::string(GetLocalizationTag(context->cargoType));
+  context->TransportLocaTag = std::string(GetLocalizationTag(context->segmentType));
+  if (const auto* look = cargoLooks->GetConfiguration(context->cargoType, context->segmentType)) {
+    context->CargoSprite = look->bodyHorizontal;
+    context->CargoSpriteColor = look->color;
+    context->CargoLogoSprite = look->logo;
+  }
+  context->QuestDeclineIsAllowed = configuration->GetValue(0, ShortTermContractAllowDecline, 1) == 1;
+  context->IsQuestRunning = contracts->IsContractRunning();
+  Open(context, "ShortTermContractAcceptPromptPopupMV");
+}
+
+// ---- Rewards
+
+void ShortTermContractsMediator::OfferRewards() {
+  const QuestItem* contract = contracts->GetCurrentContractItem();
+  const auto* definition = contract ? contract->Definition() : nullptr;
+  if (!definition || definition->TaskDefinitions().empty())
+    return LogError("ShortTermContractsMediator: TaskDefinitions must not be null!");
+
+  std::vector<WeightedOffer> possible;
+  for (OfferDefinition* offer : definition->TaskDefinitions().front()->possibleRewardOffers)
+    possible.push_back({offer, float(configuration->GetValue(int(possible.size()), ShortTermContractRewardWeight, 1))});
+  std::vector<std::shared_ptr<ShortTermContractRewardMenuItemContext>> entries;
+  for (OfferDefinition* offer : DrawByWeight(possible, RewardAmount, *random)) entries.push_back(MakeEntry(*offer));
+  if (entries.empty()) return collect->Dispatch({});  // the contract has to end
+
+  const auto context = std::make_shared<ShortTermContractRewardContext>();
+  context->RequiredAmount = contracts->GetRequiredAmount();
+  context->cargoType = std::string(ToName(contracts->GetRequiredCargoType()));
+  context->segmentType = std::string(ToName(contracts->GetRequiredSegmentType()));
+  context->RewardItemCollection = std::move(entries);
+  Open(context, "ShortTermContractRewardsPopupMV");
+}
+
+std::shared_ptr<ShortTermContractRewardMenuItemContext> ShortTermContractsMediator::MakeEntry(OfferDefinition& offer) {
+  const RewardDefinition& reward = *offer.ExecutedRewards().front();
+  auto entry = std::make_shared<ShortTermContractRewardMenuItemContext>();
+  entry->ExecuteOnAcceptClicked = [this, &offer] { collect->Dispatch({&offer}); };
+  entry->RewardAmount = Truncate(double(reward.gainAmount));
+  entry->RewardAssetName = offer.asset;
+  entry->RewardLocaTag = reward.localizationTag;
+  entry->IsSingleItem = reward.gainAmount == 1;
+  auto* entity = dynamic_cast<EntityDefinition*>(reward.gainDefinition);
+  entry->RewardIsBooster = entity && entity->GetEntityComponent<BoosterComponentDefinition>();
+  if (entry->RewardIsBooster) entry->Definition = std::make_shared<BoosterDefinitionContext>(*entity);
+  entry->RewardIsSC = reward.gainDefinition == &resources->SoftCurrency();
+  return entry;
+}
+
+// One at a time: of two quick taps the second would ask about a contract that is decided already.
+void ShortTermContractsMediator::Open(ContextPointer context, const char* name) {
+  createPopup->Dispatch(PopupContextParameters(std::move(context), name, 1, true));
+}
+
+// ---- Drawing
+
+namespace {
+
+const BoosterComponentDefinition* BoosterOf(const RewardDefinition& reward) {
+  const auto* entity = dynamic_cast<const EntityDefinition*>(reward.gainDefinition);
+  return entity ? entity->GetEntityComponent<BoosterComponentDefinition>() : nullptr;
+}
+
+// Boosters of one factor are the same to the player.
+bool AreAlike(const RewardDefinition& one, const RewardDefinition& other) {
+  const auto* booster = BoosterOf(one);
+  const auto* otherBooster = BoosterOf(other);
+  if (booster && otherBooster) return booster->boostFactor == otherBooster->boostFactor;
+  return one.gainDefinition == other.gainDefinition;
+}
+
+bool ShareReward(const OfferDefinition& one, const OfferDefinition& other) {
+  for (const RewardDefinition* reward : one.ExecutedRewards())
+    for (const RewardDefinition* otherReward : other.ExecutedRewards())
+      if (AreAlike(*reward, *otherReward)) return true;
+  return false;
+}
+
+}  // namespace
+
+std::vector<OfferDefinition*> DrawByWeight(const std::vector<WeightedOffer>& offers, size_t amount, Random& random) {
+  constexpr double most = 1e300;
+  std::vector<OfferDefinition*> picked;
+  double heaviest = 0;
+  for (size_t draw = 0; draw < amount; ++draw) {
+    std::vector<std::pair<const WeightedOffer*, double>> pool;
+    double total = 0;
+    for (const WeightedOffer& each : offers) {
+      if (each.offer->ExecutedRewards().empty() || std::any_of(picked.begin(), picked.end(), [&](const auto* other) {
+            return ShareReward(*each.offer, *other);
+          }))
+        continue;
+      const double weight = std::clamp(std::pow(std::max(0., double(each.weight)), 1 + heaviest / 100), 0., most);
+      pool.emplace_back(&each, weight);
+      total = std::min(total + weight, most);
+    }
+    const auto drawn = double(random.Int(0, RoundHalfEven(total)));
+    double sum = 0;
+    for (const auto& [each, weight] : pool) {
+      sum += weight;
+      if (drawn >= sum) continue;
+      picked.push_back(each->offer);
+      heaviest = std::max(heaviest, double(each->weight));
+      break;
+    }
+  }
+  return picked;
+}

@@ -1,0 +1,80 @@
+#pragma once
+#include "architecture/items/ItemContexts.h"
+#include "base/Random.h"
+#include "configuration/IContractConfigurations.h"
+#include "configuration/catalogue/CatalogueContexts.h"
+#include "economy/IResourceProxy.h"
+#include "goals/contracts/IShortTermContractsProxy.h"
+#include "goals/contracts/ShortTermContractSignals.h"
+#include "playfield/cargo/CargoAssets.h"
+#include "runtime/PopupSignals.h"
+
+// Asks whether the player takes the contract, and shows what it is about while it runs.
+struct ShortTermContractContext final : BindingContext {
+  Property<int32_t> RequiredAmount{this, "RequiredAmount"};
+  Property<CargoType> cargoType{this, "CargoType"};
+  Property<SegmentType> segmentType{this, "SegmentType"};
+  Property<std::string> CargoLocaTag{this, "CargoLocaTag"};
+  Property<std::string> TransportLocaTag{this, "TransportLocaTag"};
+  Property<std::string> CargoSprite{this, "CargoSprite"};
+  Property<Color> CargoSpriteColor{this, "CargoSpriteColor"};
+  Property<std::string> CargoLogoSprite{this, "CargoLogoSprite"};
+  Property<bool> QuestDeclineIsAllowed{this, "QuestDeclineIsAllowed"};
+  Property<bool> IsQuestRunning{this, "IsQuestRunning"};
+  Action Accept{this, "Accept"};
+  Action Decline{this, "Decline"};
+};
+
+// One of the rewards to choose from.
+struct ShortTermContractRewardMenuItemContext final : BindingContext {
+  Property<std::shared_ptr<BoosterDefinitionContext>> Definition{this, "Definition"};  // boosters only
+  Property<int64_t> RewardAmount{this, "RewardAmount"};                                // of money: seconds of income
+  Property<std::string> RewardLocaTag{this, "RewardLocaTag"};
+  Property<std::string> RewardAssetName{this, "RewardAssetName"};
+  Property<bool> RewardIsBooster{this, "RewardIsBooster"};
+  Property<bool> RewardIsSC{this, "RewardIsSC"};
+  Property<bool> IsSingleItem{this, "IsSingleItem"};
+  Action ExecuteOnAcceptClicked{this, "ExecuteOnAcceptClicked"};
+};
+
+struct ShortTermContractRewardContext final : BindingContext {
+  Property<int32_t> RequiredAmount{this, "RequiredAmount"};
+  Property<std::string> cargoType{this, "CargoType"};
+  Property<std::string> segmentType{this, "SegmentType"};
+  List<std::shared_ptr<ShortTermContractRewardMenuItemContext>> RewardItemCollection{this, "RewardItemCollection"};
+};
+
+// Shows the player his contract, and lets him choose what he gets for it.
+class ShortTermContractsMediator {
+ public:
+  void PostConstruct();
+
+ private:
+  static constexpr size_t RewardAmount = 3;
+
+  void OpenPrompt();
+  void AskForAcceptance();
+  void OfferRewards();
+  std::shared_ptr<ShortTermContractRewardMenuItemContext> MakeEntry(OfferDefinition& offer);
+  void Open(ContextPointer context, const char* name);
+
+  Inject<IShortTermContractsProxy> contracts;
+  Inject<IShortTermContractConfiguration> configuration;
+  Inject<IResourceProxy> resources;
+  Inject<CargoAssetsConfigurationCollection> cargoLooks;
+  Inject<Random> random;
+  Inject<OpenShortTermContractPromptSignal> openPrompt;
+  Inject<ShortTermContractWaitsForCollectRewardSignal> waitsForCollectReward;
+  Inject<AcceptShortTermContractSignal> accept;
+  Inject<DeclineShortTermContractSignal> decline;
+  Inject<CollectShortTermContractRewardSignal> collect;
+  Inject<CreatePopupSignal> createPopup;
+  Connections connections;
+};
+
+struct WeightedOffer {
+  OfferDefinition* offer = nullptr;
+  float weight = 1;
+};
+// At most `amount` different ones. Heavy ones come more often, and the more so after a heavy one was drawn.
+std::vector<OfferDefinition*> DrawByWeight(const std::vector<WeightedOffer>& offers, size_t amount, Random& random);

@@ -1,0 +1,230 @@
+#include "Boss.h"
+#include "Contracts.h"
+#include "Readable.h"
+#include "economy/EconomySignals.h"
+#include "economy/PurchaseResult.h"
+#include "goals/challenge/IContractChallengeProxy.h"
+#include "profile/IProfileController.h"
+#include "runtime/ScreenSignals.h"
+
+namespace {
+
+using enum QuestItem::QuestState;
+
+// Five trucks bring the first customers.
+PlayerProfile YardWithoutCrane() {
+  PlayerProfile profile = CreateDefaultProfile({1, "Currency.Soft", 1000}, Language::English, 1, CargoType::Green,
+                                               "contracts", SystemClock().Ticks());
+  profile.tutorialState = TutorialState::Completed;
+  profile.playfieldSegmentStates.clear();
+  auto area = FullTruckArea(5);
+  auto& trucks = dynamic_cast<TruckLoadingAreaPersistentState&>(*area);
+  trucks.LocationIndex = 1;
+  trucks.craneState = {};
+  profile.playfieldSegmentStates.push_back(std::move(area));
+  return profile;
+}
+
+class Contractor : public Boss {
+ public:
+  explicit Contractor(const std::string& name, void (*change)(PlayerProfile& profile) = nullptr)
+      : Boss(name, [change](const auto& data) {
+          PlayerProfile profile = YardWithoutCrane();
+          if (change) change(profile);
+          SaveProfile(data, profile);
+        }) {
+    EXPECT_TRUE(Arrive());
+  }
+  void ComeBack(int64_t seconds = 0) {
+    const int64_t now = game->clock.Ticks();
+    Quit();
+    Start();
+    game->clock.SetTicks(now + seconds * IClock::ticksPerSecond);
+    ASSERT_TRUE(Arrive());
+  }
+  QuestItem* Contract() { return Get<IShortTermContractsProxy>()->GetCurrentContractItem(); }
+  bool IsOffered() { return See(panel + "/Offered") != nullptr; }
+  void Open(const std::string& part, const std::string& popup) {
+    ASSERT_TRUE(Tap(panel + "/" + part));
+    Wait(0.5);
+    ASSERT_TRUE(See(popup));
+  }
+  const std::string panel = "Goals/ShortTermContract";
+  const std::string prompt = "ShortTermContractAcceptPromptPopupMV";
+};
+
+TEST(Contracts, OneIsDeclinedAndTheNextIsLoadedByHandAndPaidOnce) {
+  Contractor player("contracts");
+  player.Wait(100);
+  EXPECT_FALSE(player.See(player.panel));
+  ASSERT_TRUE(player.WaitUntil([&] { return player.IsOffered(); }, 30));
+  player.Open("Offered", player.prompt);
+  ASSERT_TRUE(player.Tap(player.prompt + "/Card/Window/Content/Answers/Decline"));
+  player.Wait(0.1);
+  EXPECT_FALSE(player.Contract());
+  EXPECT_FALSE(player.See(player.panel));
+
+  player.ComeBack();
+  player.Wait(100);
+  EXPECT_FALSE(player.Contract());
+  ASSERT_TRUE(player.WaitUntil([&] { return player.IsOffered(); }, 30));
+  player.ComeBack();
+  ASSERT_TRUE(player.WaitUntil([&] { return player.IsOffered(); }, 5));
+  player.Open("Offered", player.prompt);
+  ASSERT_TRUE(player.Tap(player.prompt + "/Card/Window/Content/Answers/Accept"));
+  player.Wait(0.1);
+
+  const auto contracts = player.Get<IShortTermContractsProxy>();
+  EXPECT_EQ(contracts->GetRequiredSegmentType(), SegmentType::TruckLoadingArea);
+  const int32_t required = contracts->GetRequiredAmount();
+  ASSERT_TRUE(player.WaitUntil([&] { return player.LoadByHand(), contracts->GetCurrentAmount() == 2; }, 60));
+  ExpectReadable(player, "HudMV", "ContractRunning");
+  player.ComeBack();
+  const auto restored = player.Get<IShortTermContractsProxy>();
+  EXPECT_EQ(restored->GetCurrentAmount(), 2);
+  EXPECT_EQ(restored->GetRequiredAmount(), required);
+  ASSERT_TRUE(
+      player.WaitUntil([&] { return player.LoadByHand(), restored->IsContractWaitingForCollectReward(); }, 600));
+
+  player.ComeBack();
+  player.Wait(1);
+  ExpectReadable(player, "HudMV", "ContractDone");
+  player.Open("Done", "ShortTermContractRewardsPopupMV");
+  const SceneObject* choose = player.See("Rewards/Reward/Lines/Choose");
+  ASSERT_TRUE(choose);
+  const Vector2 place = Player::PlaceOf(*choose);
+  int paid = 0;
+  const Connection payment = player.Get<IEconomySignals>()->OfferExecuted.Add([&paid](const auto&) { ++paid; });
+  player.TapAt(place);
+  player.TapAt(place);
+  player.Wait(0.5);
+  EXPECT_EQ(paid, 1);
+  EXPECT_EQ(player.Contract()->state, Completed);
+  ASSERT_TRUE(player.See("PopupDailyRewardsCollectedMV"));
+  player.Photograph("ContractPaid");
+  ASSERT_TRUE(player.Tap("PopupDailyRewardsCollectedMV/Card/Window/Content/Ok"));
+  player.Wait(0.5);
+  EXPECT_FALSE(player.See(player.panel));
+  player.ComeBack();
+  EXPECT_EQ(player.Contract()->state, Completed);
+  EXPECT_TRUE(player.WaitUntil([&] { return player.IsOffered(); }, 130));
+}
+
+// A station, and the day on which the first challenge is due.
+void AddStationAndAge(PlayerProfile& profile) {
+  auto station = std::make_unique<TrainSegmentPersistentState>();
+  station->LocationIndex = 1;
+  station->trainStates.emplace(1, TrainState());
+  profile.playfieldSegmentStates.push_back(std::move(station));
+  profile.creationTimestamp = DateTimeOffset::FromUtcTicks(SystemClock().Ticks() - 25 * 3600 * IClock::ticksPerSecond);
+}
+
+class Racer : public Contractor {
+ public:
+  Racer() : Contractor("challenge", AddStationAndAge) {}
+
+  IContractChallengeProxy& Challenge() { return *Get<IContractChallengeProxy>(); }
+  // As many contracts as he wants, by the button of their reward.
+  void CompleteContracts(int count) {
+    while (count-- > 0) {
+      HaveContract(*this, Yield);
+      Wait(1.1);
+      Open("Done", "ShortTermContractRewardsPopupMV");
+      ASSERT_TRUE(Tap("Rewards/Reward/Lines/Choose"));
+      Wait(0.5);
+      ASSERT_TRUE(Tap("PopupDailyRewardsCollectedMV/Card/Window/Content/Ok"));
+      Wait(0.5);
+    }
+  }
+  // Leaves him alone at the top, as if he had bought boosters.
+  void Lead() { Challenge().GetContractChallengeDataItem()->score += 10'000; }
+  void CountPayments() {
+    payment = Get<IEconomySignals>()->OfferExecuted.Add([this](const EconomyOfferExecutedSignalParams& executed) {
+      payments += executed.purchaseType == PurchaseType::ContractChallenge;
+    });
+  }
+  int payments = 0;
+  Connection payment;
+  const std::string button = "Goals/ContractChallenge";
+  const std::string menu = "ContractChallengeMenuMV/Card/Window/";
+};
+
+TEST(Challenge, IsAnnouncedRunWonAndPaidOnce) {
+  Racer player;
+  ASSERT_TRUE(player.WaitUntil([&] { return player.See("PopupContractChallengeTeaserMV"); }, 5));
+  player.Wait(0.5);
+  ASSERT_TRUE(player.Tap("PopupContractChallengeTeaserMV/Card/Window/Content/Ok"));
+  player.Wait(1);
+  ASSERT_TRUE(player.See(player.button));
+  player.CompleteContracts(1);
+  EXPECT_EQ(player.Challenge().GetContractChallengeDataItem()->score, 0) << "it has not begun";
+
+  player.ComeBack(2 * 3600);
+  player.Wait(1);
+  ASSERT_TRUE(player.See(player.button));
+  HaveContract(player, Yield);
+  const int32_t points = player.Get<IShortTermContractsProxy>()->GetRequiredAmount();
+  player.CompleteContracts(1);
+  EXPECT_EQ(player.Challenge().GetContractChallengeDataItem()->score, points);
+  player.Photograph("ChallengePoints");
+  EXPECT_TRUE(player.See(player.button + "/Points"));
+  EXPECT_TRUE(player.WaitUntil([&] { return !player.See(player.button + "/Points"); }, 3));
+  ASSERT_TRUE(player.Tap(player.button));
+  player.Wait(0.6);
+  ASSERT_TRUE(player.Tap(player.menu + "Content/Ranks/Rows/Entry/Row"));
+  player.Wait(0.2);
+  EXPECT_TRUE(player.See("Entry/Rewards/RewardLine"));
+  ExpectReadable(player, "ContractChallengeMenuMV", "ChallengeRewards");
+  ASSERT_TRUE(player.Tap(player.menu + "Head/Close"));
+  player.Lead();
+
+  // It ends while he plays. Killed before he is paid, he finds his prize again.
+  player.ComeBack(48 * 3600 - 60);
+  ASSERT_TRUE(player.WaitUntil([&] { return player.See("ContractChallengeMenuMV") != nullptr; }, 120));
+  player.Get<IProfileController>()->Save(true);
+  const int64_t now = player.game->clock.Ticks();
+  player.game.reset();
+  player.Start();
+  player.game->clock.SetTicks(now);
+  ASSERT_TRUE(player.Arrive());
+  ASSERT_TRUE(player.WaitUntil([&] { return player.See("ContractChallengeMenuMV") != nullptr; }, 5));
+  player.Wait(0.6);
+  ExpectReadable(player, "ContractChallengeMenuMV", "ChallengeFinished");
+  player.CountPayments();
+  const SceneObject* collect = player.See(player.menu + "Content/Collect");
+  ASSERT_TRUE(collect);
+  const Vector2 place = Player::PlaceOf(*collect);
+  player.TapAt(place);
+  player.TapAt(place);
+  player.Wait(0.5);
+  EXPECT_EQ(player.payments, 1);
+  ASSERT_TRUE(player.See("PopupContractChallengeRewardsCollectedMV"));
+  player.Photograph("ChallengePaid");
+
+  player.game.reset();  // killed right after the payment
+  player.Start();
+  player.game->clock.SetTicks(now + 10 * IClock::ticksPerSecond);
+  ASSERT_TRUE(player.Arrive());
+  player.Wait(3);
+  EXPECT_FALSE(player.See("ContractChallengeMenuMV"));
+  EXPECT_TRUE(player.Challenge().GetContractChallengeDataItem()->rewardsCollected);
+}
+
+// Whatever closes the final table: the prize is paid, and only then.
+TEST(Challenge, ThePrizeIsPaidHoweverTheTableCloses) {
+  Racer player;
+  player.Wait(1);
+  player.Press(Key::Escape);
+  player.Lead();
+  player.ComeBack(51 * 3600);
+  ASSERT_TRUE(player.WaitUntil([&] { return player.See("ContractChallengeMenuMV") != nullptr; }, 5));
+  player.CountPayments();
+  player.Get<CloseAllUiScreensSignal>()->Dispatch();
+  player.Get<CloseAllUiScreensSignal>()->Dispatch();
+  player.Wait(0.5);
+  EXPECT_EQ(player.payments, 1);
+  EXPECT_FALSE(player.See("ContractChallengeMenuMV"));
+  EXPECT_TRUE(player.See("PopupContractChallengeRewardsCollectedMV"));
+}
+
+}  // namespace
