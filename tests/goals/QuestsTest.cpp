@@ -113,9 +113,10 @@ TEST_F(Quests, TrucksThatAreThereAlreadyFinishOneAtOnce) {
   Send<AcceptQuestSignal>(quest);
   EXPECT_EQ(Progress(quest), 2);
   area.trucks.resize(4);
-  const OfferDefinition lane{1};
-  Send<TruckLanePurchasedSignal>(*items->GetItems<SegmentItem>().First(),
-                                 OfferItem(1, const_cast<OfferDefinition&>(lane)));
+  OfferDefinition lane{1};
+  SegmentDefinition yard{2};
+  SegmentItem item(1, yard);
+  Send<TruckLanePurchasedSignal>(item, OfferItem(1, lane));
   EXPECT_EQ(quest.state, Yield);
   EXPECT_EQ(Progress(quest), 3);
 
