@@ -102,6 +102,9 @@ constexpr Opening openings[] = {
     {"the world map", [](Game& game) { game.Playfield().Get<OpenWorldMapMenuSignal>()->Dispatch(); }},
     {"all banks", [](Game& game) { game.Playfield().Get<OpenWorldMapBankWindowSignal>()->Dispatch(); }},
     {"the research lab", [](Game& game) { game.Playfield().Get<OpenResearchScreenSignal>()->Dispatch(false); }},
+    {"the shop", [](Game& game) { game.Playfield().Get<OpenShopSignal>()->Dispatch(ShopSection::SuperCash); }},
+    {"the memberships",
+     [](Game& game) { game.Playfield().Get<OpenSubscriptionMenuSignal>()->Dispatch(SubscriptionMenuSender::HUD); }},
     {"the daily rewards", [](Game& game) { game.Playfield().Get<OpenDailyRewardsMenuSignal>()->Dispatch(); }},
     {"the island's quests",
      [](Game& game) {

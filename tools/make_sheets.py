@@ -592,22 +592,22 @@ OFFERS = [
             ("RewardParam2", "seconds of the booster"),
         ),
         """
-        1 1 0 0 30 2880 60    0 3 1 2  300   0     0
-        1 1 0 0 30 2880 60    0 3 1 3    1   2 14400
-        2 1 5 0 25 2880 60    0 3 1 2  600   0     0
-        3 1 1 0 20 2880 60    0 3 2 2 1200   0     0
-        4 1 3 0 20 2880 60 1440 4 2 6    3   0     0
-        5 1 2 0 15 2880 60    0 4 2 5   50   0     0
-        6 1 0 0 10 2880 60    0 3 1 4    1 120     0
-        7 1 0 1 10 2880 60    0 3 1 3    1   2 14400
-        8 1 0 1 10 2880 60    0 3 2 3    1   5  3600
+        1 1 0 0 30 2880 1440    0 2 1 2  300   0     0
+        1 1 0 0 30 2880 1440    0 2 1 3    1   2 14400
+        2 1 5 0 25 2880 1440    0 2 1 2  600   0     0
+        3 1 1 0 20 2880 1440    0 2 2 2 1200   0     0
+        4 1 3 0 20 2880 1440 1440 4 2 6    3   0     0
+        5 1 2 0 15 2880 1440    0 3 2 5   50   0     0
+        6 1 0 0 10 2880 1440    0 3 1 4    1 120     0
+        7 1 0 1 10 2880 1440    0 3 1 3    1   2 14400
+        8 1 0 1 10 2880 1440    0 3 2 3    1   5  3600
         """,
     ),
     settings(
         "Bundles",
         "SpecialOffer",
         ("HUDMaxIcons", 3, "icons beside the playfield"),
-        ("AutoPopupMaxPopups", 3, "popups that open by themselves"),
+        ("AutoPopupMaxPopups", 1, "popups that open by themselves"),
     ),
     settings(
         "Subscription",
@@ -623,7 +623,7 @@ OFFERS = [
         ("AdvertisementShowAfterIdleCash", 0, ""),
         ("AdvertisementShowAfterTutorial", 0, ""),
         ("AdvertisementShowOnFirstStart", 0, ""),
-        ("AdvertisementShowAmountPerDay", 2, ""),
+        ("AdvertisementShowAmountPerDay", 1, ""),
         ("AdvertisementShowAmountIntervalInDays", 1, ""),
         ("AdvertisementShowMaxDays", 14, ""),
     ),

@@ -2,7 +2,11 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+#include <array>
+
 #include "base/Log.h"
+#include "engine/DateTimeOffset.h"
 #include "engine/Error.h"
 #include "engine/Strings.h"
 
@@ -50,6 +54,35 @@ void AppAnalyticsAdapter::ConsumeError(const Error& error) {
   for (const auto& [key, value] : error.Data()) service->SetCustomKey(key, value);
   if (const std::string log = error.BuildLog(); !log.empty()) service->LogLine(log);
   service->ReportException(error);
+}
+
+// Only two events count, and of these only the milestones.
+void AttributionAdapter::ReceiveEvent(std::string_view eventName, std::span<const AnalyticsEventParameter>) {
+  constexpr std::array launches{1, 2, 3, 4, 5, 10, 15, 20};
+  constexpr std::array videos{1, 2, 3, 4, 5, 7, 10, 15, 20};
+  constexpr int firstDayVideos = 10;
+  const auto isAmong = [](const auto& milestones, int count) {
+    return std::find(milestones.begin(), milestones.end(), count) != milestones.end();
+  };
+  if (!player) return;
+  if (eventName == "Application_Launched") {
+    Send("launch");
+    const int count = player->LaunchCount();
+    if (isAmong(launches, count)) Send(fmt::format("sessions_{:02}", count));
+  }
+  if (eventName == "Rewarded_Video_Watched") {
+    Send("rewardVideoWatched");
+    const int count = player->AdsWatchedCount();
+    if (isAmong(videos, count)) Send(fmt::format("video_finished_{:02}", count));
+    const int64_t age = clock->Ticks() - player->ProfileCreationTime().UtcTicks();
+    if (count <= firstDayVideos && age <= 24 * 3600 * IClock::ticksPerSecond)
+      Send(fmt::format("install_day_video_finished_{:02}", count));
+  }
+}
+
+void AttributionAdapter::Send(const std::string& eventName) {
+  const AnalyticsValue quantity{"quantity", std::string("1")};
+  service->LogEvent(eventName, std::span(&quantity, 1));
 }
 
 void AttributionAdapter::ReceiveInAppEvent(std::string_view productIdentifier, InAppPurchaseState state,
@@ -116,7 +149,7 @@ void SocialAppEventsAdapter::ReceiveInAppEvent(std::string_view productIdentifie
 
 void LogAdapter::ReceiveEvent(std::string_view eventName, std::span<const AnalyticsEventParameter> parameters) {
   if (eventName.size() > MaxEventCharacters)
-    ::LogError(fmt::format("Event name {} exceeds max {} character limit.", eventName, MaxEventCharacters));
+    LogWarning(fmt::format("Event name {} exceeds max {} character limit.", eventName, MaxEventCharacters));
   std::string line = fmt::format("Analytics: {}", eventName);
   for (const auto& parameter : parameters)
     if (parameters.size() > 1 || parameter.ParameterName != "Count")

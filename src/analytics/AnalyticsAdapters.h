@@ -1,5 +1,7 @@
 #pragma once
+#include "analytics/IAnalyticsStateProvider.h"
 #include "base/Context.h"
+#include "engine/Clock.h"
 #include "runtime/IAnalytics.h"
 #include "services/IAnalyticsService.h"
 
@@ -18,15 +20,20 @@ class AppAnalyticsAdapter final : public IAnalyticsEventReceiver, public IAnalyt
   Inject<IAnalyticsService, AnalyticsDestination::AppAnalytics> service;
 };
 
-// Where installations come from: purchases only, until the player's figures can be asked for.
-class AttributionAdapter final : public IAnalyticsEventReceiver {
+// Where installations come from, and which of them become players: purchases, and milestones of starts and videos.
+class AttributionAdapter final : public IAnalyticsEventReceiver, public IAnalyticsPlayfieldDataReader {
  public:
-  void ReceiveEvent(std::string_view, std::span<const AnalyticsEventParameter>) override {}
+  void ReceiveEvent(std::string_view eventName, std::span<const AnalyticsEventParameter> parameters) override;
   void ReceiveEconomyEvent(Transaction, PurchaseType, std::string_view, int64_t, std::string_view) override {}
   void ReceiveInAppEvent(std::string_view productIdentifier, InAppPurchaseState state, std::string_view price) override;
+  void InjectPlayfieldDataGetters(const IAnalyticsStateProvider& provider) override { player = &provider; }
 
  private:
+  void Send(const std::string& eventName);
+
   Inject<IAnalyticsService, AnalyticsDestination::Attribution> service;
+  Inject<IClock> clock;
+  const IAnalyticsStateProvider* player = nullptr;  // from the session's start on
 };
 
 class SessionAnalyticsAdapter final : public IAnalyticsEventReceiver {

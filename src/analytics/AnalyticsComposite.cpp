@@ -47,6 +47,12 @@ void AnalyticsComposite::ConsumeError(const Error& error) {
   });
 }
 
+void AnalyticsComposite::InjectPlayfieldDataGetters(const IAnalyticsStateProvider& provider) {
+  Tell([&](const Adapter& adapter) {
+    if (adapter.figures) adapter.figures->InjectPlayfieldDataGetters(provider);
+  });
+}
+
 // No service of this build knows its users.
 std::string AnalyticsComposite::UserID() const { return {}; }
 
@@ -60,7 +66,9 @@ void StartAnalyticsCompositeCommand::Execute() {
 }
 
 void AnalyticsCompositeConfig::Configure(Context& context) {
-  context.Bind<IAnalyticsEventReceiver, IAnalyticsErrorConsumer, IAnalyticsUserIDProvider, AnalyticsComposite>()
+  context
+      .Bind<IAnalyticsEventReceiver, IAnalyticsErrorConsumer, IAnalyticsPlayfieldDataReader, IAnalyticsUserIDProvider,
+            AnalyticsComposite>()
       .To<AnalyticsComposite>()
       .AsSingleton()
       .CrossContext();

@@ -2,6 +2,7 @@
 #include <memory>
 #include <vector>
 
+#include "analytics/IAnalyticsStateProvider.h"
 #include "base/Context.h"
 #include "runtime/IAnalytics.h"
 
@@ -9,6 +10,7 @@
 // empty, and swallows everything, until the loading sequence has started it.
 class AnalyticsComposite final : public IAnalyticsEventReceiver,
                                  public IAnalyticsErrorConsumer,
+                                 public IAnalyticsPlayfieldDataReader,
                                  public IAnalyticsUserIDProvider {
  public:
   using IAnalyticsEventReceiver::ReceiveEvent;
@@ -18,12 +20,14 @@ class AnalyticsComposite final : public IAnalyticsEventReceiver,
     std::shared_ptr<void> owner;
     IAnalyticsEventReceiver* events = nullptr;
     IAnalyticsErrorConsumer* errors = nullptr;
+    IAnalyticsPlayfieldDataReader* figures = nullptr;
   };
   template <class T>
   void Add() {
     std::shared_ptr<T> adapter = context->Make<T>();
-    adapters.push_back(
-        {adapter, ToInterface<IAnalyticsEventReceiver>(*adapter), ToInterface<IAnalyticsErrorConsumer>(*adapter)});
+    adapters.push_back({adapter, ToInterface<IAnalyticsEventReceiver>(*adapter),
+                        ToInterface<IAnalyticsErrorConsumer>(*adapter),
+                        ToInterface<IAnalyticsPlayfieldDataReader>(*adapter)});
   }
 
   void ReceiveEvent(std::string_view eventName, std::span<const AnalyticsEventParameter> parameters) override;
@@ -32,6 +36,7 @@ class AnalyticsComposite final : public IAnalyticsEventReceiver,
   void ReceiveInAppEvent(std::string_view productIdentifier, InAppPurchaseState state, std::string_view price) override;
   void LogError(const Error& error) override;
   void ConsumeError(const Error& error) override;
+  void InjectPlayfieldDataGetters(const IAnalyticsStateProvider& provider) override;
   std::string UserID() const override;
 
  private:

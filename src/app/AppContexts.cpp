@@ -1,6 +1,6 @@
 #include "app/AppContexts.h"
 
-#include "analytics/AnalyticsComposite.h"
+#include "analytics/AnalyticsConfig.h"
 #include "app/AppController.h"
 #include "app/Facades.h"
 #include "app/LoadApplicationCommand.h"
@@ -72,7 +72,9 @@
 #include "segments/train/screens/TrainScreensConfig.h"
 #include "segments/trucks/TrucksConfig.h"
 #include "segments/trucks/screens/TruckScreensConfig.h"
+#include "shop/offers/OneTimeOffersConfig.h"
 #include "shop/purchases/InAppConfig.h"
+#include "shop/screen/ShopConfig.h"
 #include "shop/subscriptions/SubscriptionsConfig.h"
 #include "shop/videos/VideosConfig.h"
 
@@ -124,17 +126,22 @@ void PlayFieldContext::MapBindings() {
   AddConfig<InAppConfig>();
   AddConfig<SubscriptionsConfig>();
   AddConfig<VideosConfig>();
+  AddConfig<OneTimeOffersConfig>();
+  AddConfig<ShopConfig>();
+  AddConfig<AnalyticsConfig>();
   AddConfig<AppRatingConfig>();
   AddConfig<NotificationsConfig>();
 
   OnSignal<StartSessionSignal>()
       .Run<InitializeAppRatingCommand, StartSubscriptionsCommand, InitializeInAppShopCommand>()
-      .Run<LoadProfileCommand, InitializeDefinitionsCommand, InitializeItemsCommand, ReportGDPREvenetsCommand,
+      .Run<LoadProfileCommand, InitializeDefinitionsCommand, InitializeItemsCommand,
+           InjectAnalyticsWithPlayfieldDataCommand, StartAnalyticsControllerCommand, ReportGDPREvenetsCommand,
            InitializeLocalizationCommand, InitializeUnlockCriteriaCommand, InitializeWatchAdsCommand,
            InitializeMediatorsCommand>()
       .Run<CreateViewCommand<CameraView>, InitializePlayfieldCommand, SwitchToGenericLocationCommand,
            CreateViewCommand<GUIManagerView>, InitializeUpdateControllerCommand, InitializeTimerControllerCommand,
-           InitializeHudCommand, StartSoundCommand, CreateUIOverlaysCommand>()
+           InitializeHudCommand, CheckIfAppLaunchedTroughNotificationCommand, StartSoundCommand,
+           CreateUIOverlaysCommand>()
       .Run<CalculateApplicationIdleTimeCommand, StartTutorialCommand, ScheduleIdleGainsNotificationCommand,
            StartSuspendControllerCommand>()
       .Run<InitializeQuestsCommand, InitializeShortTermContractsCommand, InitializeContractChallengeCommand,

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "analytics/AnalyticsComposite.h"
+#include "engine/Clock.h"
 #include "base/Log.h"
 #include "engine/Error.h"
 #include "services/IAnalyticsService.h"
@@ -44,10 +45,12 @@ class AnalyticsTest : public ::testing::Test {
     context.Bind<IAnalyticsService>(AnalyticsDestination::Attribution).ToValue(attribution);
     context.Bind<IAnalyticsService>(AnalyticsDestination::SessionAnalytics).ToValue(session);
     context.Bind<IAnalyticsService>(AnalyticsDestination::SocialAppEvents).ToValue(social);
+    context.Bind<IClock>().ToValue(clock);
     context.AddConfig<AnalyticsCompositeConfig>();
   }
   ~AnalyticsTest() override { SetLogLevel(LogLevel::Information); }
   Recorder app, attribution, session, social;
+  ExplicitClock clock;
   Context context;
 };
 

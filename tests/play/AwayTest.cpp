@@ -208,7 +208,8 @@ TEST(Away, ThePopupsCanBeRead) {
   player.Wait(0.5);
   EXPECT_FALSE(player.See(popup));
   EXPECT_EQ(player.Money(), before);
-  player.Get<OpenIdleCashSignal>()->Dispatch();
+  EXPECT_TRUE(player.See("SubscriptionMenuMV"));
+  player.Press(Key::Escape);  // who does not become a member is paid as before
   player.Wait(0.5);
   EXPECT_TRUE(player.See(popup));
   player.Press(Key::Escape);

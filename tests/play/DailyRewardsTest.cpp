@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "FullHub.h"
 #include "Player.h"
 #include "Readable.h"
@@ -32,10 +34,7 @@ class Regular : public Player {
   void Settle() {
     EXPECT_TRUE(Arrive());
     Wait(1);
-    for (int i = 0; i < 5 && See("PopupIdleCashMV"); ++i) {
-      Press(Key::Escape);
-      Wait(0.5);
-    }
+    LeaveGreetings();
   }
   void OpenCalendar() {
     ASSERT_TRUE(WaitUntil([this] { return See("DailyReward/Button") != nullptr; }, 3));
@@ -47,7 +46,11 @@ class Regular : public Player {
     const auto resources = Get<IResourceProxy>();
     return resources->GetStockAmount(resources->HardCurrency());
   }
-  size_t Markers() { return Get<IProfileModel>()->Profile()->metricStates.size(); }
+  size_t Markers() {
+    const auto& marks = Get<IProfileModel>()->Profile()->metricStates;
+    return size_t(std::count_if(marks.begin(), marks.end(),
+                                [](const MetricState& mark) { return mark.Name.starts_with("offer.daily.rewards"); }));
+  }
 
   StandInTimeZone zone;
 };

@@ -14,7 +14,24 @@
 #include "states/TrainStates.h"
 #include "states/TruckStates.h"
 
-inline void SaveProfile(const std::filesystem::path& data, PlayerProfile& profile) {
+// So that none greets him: he has been told of his event, seen the advert for a hundred years, and has all bundles.
+inline void ForgoAdverts(PlayerProfile& profile) {
+  constexpr int64_t century = int64_t(36525) * 86400 * IClock::ticksPerSecond;
+  const auto mark = [&](std::string name) {
+    MetricState& seen = profile.metricStates.emplace_back();
+    seen.Name = std::move(name);
+    seen.CreatedTicks = profile.creationTimestamp.UtcTicks() + century;
+  };
+  mark("Subscription.Show.Automatically.FirstTime");
+  mark("Subscription.Show.Automatically.Number1");
+  mark("special.event.quest.tropical.enter.location");
+  for (int bundle = 1; bundle <= 6; ++bundle) mark("tollbrook.special.bundle0" + std::to_string(bundle));
+  if (profile.specialEventStates)
+    for (SpecialEventState& event : *profile.specialEventStates) event.Announced = true;
+}
+
+inline void SaveProfile(const std::filesystem::path& data, PlayerProfile& profile, bool hasSeenAdverts = true) {
+  if (hasSeenAdverts) ForgoAdverts(profile);
   Files files(data);
   files.CreateFolder("Profile");
   files.Write("Profile/PlayerProfile.zrs", ToBase64(ProfileSerializer::Serialize(profile)));

@@ -126,6 +126,8 @@ TEST(IslandQuests, LeadToTheLandmark) {
   player.game->clock.SetTicks(player.game->clock.Ticks() + 2 * hour);
   player.Wait(2);
   player.LeavePopups();
+  ASSERT_TRUE(player.Tap("TropicalIslandEventTutorialMainScreenMenuMV/IslandIntroduction/Card/Window/Content/Confirm"));
+  player.Wait(0.5);
   ASSERT_TRUE(player.Travel());
   ASSERT_TRUE(player.BeginHoliday());
   EXPECT_EQ(player.Quest(), 1);

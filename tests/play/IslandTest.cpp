@@ -57,10 +57,7 @@ class Islander : public Player {
   void Settle() {
     EXPECT_TRUE(Arrive());
     Wait(1);
-    for (int i = 0; i < 5 && See("PopupIdleCashMV"); ++i) {
-      Press(Key::Escape);
-      Wait(0.5);
-    }
+    LeaveGreetings();
   }
   bool Travel() {
     if (!Tap("WorldMap/Button") || !WaitUntil([this] { return See("WorldMapMenuMV") != nullptr; }, 1)) return false;
@@ -213,6 +210,7 @@ TEST(Island, GoesUnderWhileTheGameIsClosedAndComesBack) {
   EXPECT_FALSE(player.Travel());
   player.Press(Key::Escape);
   player.Later(2 * hour);
+  player.LeaveGreetings();
   ASSERT_TRUE(player.Travel());
   EXPECT_EQ(player.IslandSegments(), 4u);
   EXPECT_EQ(player.Shells(), 100);

@@ -10,6 +10,7 @@
 #include "economy/IResourceProxy.h"
 #include "engine/Canvas.h"
 #include "engine/LayoutRect.h"
+#include "gui/IGuiWindowQuery.h"
 
 // Somebody who plays the real game, with a data folder of his own: he sees controls and things by their names, taps,
 // drags and waits.
@@ -102,6 +103,14 @@ class Player {
       Tap("GDPRPopup/Notice/Window/Content/Confirm");
     }
     return WaitUntil([this] { return !See("LoadingScreenMV") && IsPlaying(); }, 10);
+  }
+  // Closes, one after the other, what greets him: income, announcements, adverts.
+  void LeaveGreetings() {
+    const auto windows = Get<IGuiWindowQuery>();
+    for (int i = 0; i < 10 && (windows->HasPopup() || windows->HasOpenedWindow()); ++i) {
+      Press(Key::Escape);
+      Wait(0.5);
+    }
   }
   // Where a thing of the playfield is on the screen.
   Vector2 At(Vector3 world) {

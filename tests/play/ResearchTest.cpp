@@ -155,11 +155,15 @@ TEST(Research, BreakthroughsCanBeBought) {
   player.OpenLab();
   ASSERT_TRUE(player.Tap("Breakthroughs/Lines/Head/Add"));
   player.Wait(0.5);
+  ASSERT_TRUE(player.Tap("Research/Tiles/ShopGemTile/Lines/Buy"));
+  player.Wait(0.5);
   ASSERT_TRUE(player.Tap("Answers/Accept"));
   player.Wait(0.5);
   EXPECT_GT(player.Record().Breakthroughs, 0);
   EXPECT_LT(resources->GetStockAmount(resources->HardCurrency()), 1000);
-  EXPECT_TRUE(player.See(player.screen));
+  EXPECT_TRUE(player.See("PopupShopBreakthroughPurchasedMV"));
+  player.Press(Key::Escape);
+  player.Press(Key::Escape);
   player.Wait(1);
   EXPECT_TRUE(player.See(mark));
 }

@@ -18,6 +18,7 @@
 #include "economy/EconomySignals.h"
 #include "economy/IBoosterProxy.h"
 #include "economy/IEconomyController.h"
+#include "economy/IOneTimeOfferProxy.h"
 #include "economy/ISuperBuildingBoosterProxy.h"
 #include "engine/Controls.h"
 #include "goals/GoalRewards.h"
@@ -31,6 +32,7 @@
 #include "playfield/SpecialEventSignals.h"
 #include "playfield/camera/ICameraTransformationProvider.h"
 #include "playfield/input/IInputModel.h"
+#include "profile/IProfileModel.h"
 #include "profile/ProfileSignals.h"
 #include "runtime/IAnalytics.h"
 #include "runtime/IInAppListingProvider.h"
@@ -55,6 +57,8 @@
 #include "segments/trucks/TruckLoadingSlotView.h"
 #include "segments/trucks/drones/DronesLandingPadView.h"
 #include "services/LocalRewardedVideoNetwork.h"
+#include "shop/subscriptions/SubscriptionSignals.h"
+#include "shop/videos/WatchAds.h"
 
 class PopupCollectResearchPointsMV;
 class PopupRateAppMV;
@@ -240,6 +244,16 @@ class Visitor : public Player {
     ASSERT_TRUE(definition) << offer;
     Get<EconomyExecuteOfferItemSignal>()->Dispatch(Get<IOfferController>()->CreateSingle(definition), this,
                                                    PurchaseType::InAppShopMain, {});
+  }
+  // One that he does not have yet.
+  void OpenBundle(std::string_view product) {
+    std::erase_if(Get<IProfileModel>()->Profile()->metricStates,
+                  [product](const MetricState& mark) { return mark.Name == product; });
+    Get<OpenOneTimeOfferSignal>()->Dispatch(product);
+  }
+  // Thanks for something that cost gems.
+  void ShowThanks(std::string_view offer, const char* popup) {
+    Get<CreatePopupSignal>()->Dispatch(PopupContextParameters(Reward(offer), popup, 15));
   }
   void LackGems() {
     const auto resources = Get<IResourceProxy>();
@@ -507,6 +521,38 @@ const Visit visits[] = {
        player.Get<OpenUseResourceNonOfferPopupSignal>()->Dispatch(50, &player.Get<IResourceProxy>()->HardCurrency(),
                                                                   [](bool) {});
      }},
+    {"ShopScreenMV", End::Closes, [](Visitor& player) { player.Tap("Shop/Button"); }},
+    {"SubscriptionMenuMV", End::Closes,
+     [](Visitor& player) { player.Get<OpenSubscriptionMenuSignal>()->Dispatch(SubscriptionMenuSender::HUD); }},
+    {"PopupSubscriptionPurchasedMV", End::Closes,
+     [](Visitor& player) { player.Get<OpenSubscriptionPopupSignal>()->Dispatch(SubscriptionPopupType::Purchased); }},
+    {"WatchAdsMenuMV", End::Closes, [](Visitor& player) { player.Get<OpenWatchAdsMenuSignal>()->Dispatch(); }},
+    {"PopupWatchAdsFailedMV", End::Closes,
+     [](Visitor& player) { player.ShowThanks("Offer.WatchAds01", "PopupWatchAdsFailedMV"); }},
+    {"PopupSpecialBundle01MV", End::Closes, [](Visitor& player) { player.OpenBundle("tollbrook.special.bundle01"); }},
+    {"PopupSpecialBundle02MV", End::Closes, [](Visitor& player) { player.OpenBundle("tollbrook.special.bundle02"); }},
+    {"PopupSpecialBundle03MV", End::Closes, [](Visitor& player) { player.OpenBundle("tollbrook.special.bundle03"); }},
+    {"PopupSpecialBundle04MV", End::Closes, [](Visitor& player) { player.OpenBundle("tollbrook.special.bundle04"); }},
+    {"PopupSpecialBundle05MV", End::Closes, [](Visitor& player) { player.OpenBundle("tollbrook.special.bundle05"); }},
+    {"PopupSpecialBundle06MV", End::Closes, [](Visitor& player) { player.OpenBundle("tollbrook.special.bundle06"); }},
+    {"PopupSpecialBundle07MV", End::Closes,
+     [](Visitor& player) { player.OpenBundle("tollbrook.special.bundle07.tropical"); }},
+    {"PopupSpecialBundle08MV", End::Closes,
+     [](Visitor& player) { player.OpenBundle("tollbrook.special.bundle08.tropical"); }},
+    {"PopupShopPurchasedMV", End::Closes,
+     [](Visitor& player) { player.ShowThanks("Offer.Shop.Booster.MegaDoubler01", "PopupShopPurchasedMV"); }},
+    {"PopupShopBreakthroughPurchasedMV", End::Closes,
+     [](Visitor& player) {
+       player.ShowThanks("Offer.Shop.Package.BreakthroughsOffer01", "PopupShopBreakthroughPurchasedMV");
+     }},
+    {"PopupShopContractChallengeBoosterPurchasedMV", End::Closes,
+     [](Visitor& player) {
+       player.ShowThanks("contract.challenge.booster1", "PopupShopContractChallengeBoosterPurchasedMV");
+     }},
+    {"PopupShopPurchasedCashMV", End::Closes,
+     [](Visitor& player) { player.ShowThanks("Offer.Shop.Package.HardCurrency01", "PopupShopPurchasedCashMV"); }},
+    {"PopupShopSkipAdsPurchasedMV", End::Closes,
+     [](Visitor& player) { player.ShowThanks("Offer.Shop.Package.SkipAds", "PopupShopSkipAdsPurchasedMV"); }},
     {"PopupDiscountForAdMV", End::Closes,
      [](Visitor& player) { player.Get<OpenDiscountPopupSignal>()->Dispatch(BoosterMenuPage::Global); }},
     {"PopupShopPurchaseFailedMV", End::Closes,
@@ -587,8 +633,8 @@ TEST_P(Screens, KeepsTouchesFromWhatLiesBeneathAndCloses) {
 
 // Two quick taps on everything, and a finger that is still on it when the screen closes.
 TEST_P(Screens, TakesHurriedTaps) {
-  const auto before = player.Look();
   for (size_t i = 0, count = 1; i < count; ++i) {
+    const auto before = player.Look();  // trucks may have paid meanwhile
     ASSERT_NO_FATAL_FAILURE(Open());
     const std::vector<Button*> buttons = player.Buttons(*Canvas());
     count = buttons.size();
@@ -790,6 +836,7 @@ TEST(MainView, LeavesTheYardToThePlayer) {
 // A new template needs a line in one of the tables above.
 TEST(Templates, AreAllTriedHere) {
   std::set<std::string> tried{"LoadingScreenMV", "PopupIdleCashMV",  // that one pays: see AwayTest.cpp
+                              "PopupStarterPackPurchasedMV",         // and so does that: ShopTest.cpp
                               "CargoShopMV"};                        // only old hubs have one: CargoShopTest.cpp
   for (const Visit& visit : visits) tried.insert(visit.canvas);
   for (const Notice& notice : notices) tried.insert(notice.canvas);

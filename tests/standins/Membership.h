@@ -1,5 +1,6 @@
 #pragma once
 #include "economy/EconomyConfig.h"
+#include "economy/IOneTimeOfferProxy.h"
 #include "runtime/ISubscriptionsController.h"
 
 // A membership as the test wants it: there is none while its speed is 0.
@@ -17,12 +18,19 @@ struct StandInMembership : ISubscriptionsController, ISubscription {
   int64_t GetSecondsLeft() const override { return 0; }
 };
 
+struct NoOneTimeOffers final : IOneTimeOfferProxy {
+  SpecialOfferDefinition* GetOneTimeOffer(std::string_view) const override { return nullptr; }
+  bool FulfillsOfferRequirements(std::string_view) const override { return false; }
+  bool IsOfferAvailable(std::string_view) const override { return false; }
+};
+
 // For tests of what stands before the shop.
 class NoShopConfig final : public Config {
  public:
   void Configure(Context& context) override {
     context.AddConfig<StandInConfig>();
     context.Bind<ISubscriptionsSignals>().To<ISubscriptionsSignals>().AsSingleton();
+    context.Bind<IOneTimeOfferProxy>().To<NoOneTimeOffers>().AsSingleton();
     context.Bind<ISubscriptionsController>().To<StandInMembership>().AsSingleton();
   }
 };

@@ -9,6 +9,8 @@ void VideosConfig::Configure(Context& context) {
   context.Bind<WatchAdsController>().To<WatchAdsController>().AsSingleton();
   context.Bind<DiscountForAdMediator>().To<DiscountForAdMediator>().AsSingleton();
   context.Bind<SkipAdSpentNotice>().To<SkipAdSpentNotice>().AsSingleton();
+  context.Bind<WatchAdsMenuMediator>().To<WatchAdsMenuMediator>().AsSingleton();
   AddHudElement<HudDiscountForAdsHandler>(context);
+  AddHudElement<HudWatchAdsHandler>(context);
   AddHudElement<HudSubscriptionHandler>(context, {.onEvent = false});
 }

@@ -2,7 +2,7 @@
 #include "base/Context.h"
 #include "shop/videos/DiscountForAdMediator.h"
 #include "shop/videos/SkipAdsController.h"
-#include "shop/videos/WatchAds.h"
+#include "shop/videos/WatchAdsMenuMediator.h"
 
 // What the player gets for videos, and for the tickets that replace them.
 class VideosConfig final : public Config {
@@ -17,6 +17,7 @@ class InitializeWatchAdsCommand {
 
  private:
   Inject<WatchAdsController> gift;
+  Inject<WatchAdsMenuMediator> menu;
   Inject<DiscountForAdMediator> discount;
   Inject<SkipAdSpentNotice> skipAdSpent;
 };

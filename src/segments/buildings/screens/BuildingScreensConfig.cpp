@@ -1,8 +1,5 @@
 #include "segments/buildings/screens/BuildingScreensConfig.h"
 
-#include "architecture/items/IDefinitionManager.h"
-#include "architecture/items/IOfferController.h"
-#include "economy/EconomySignals.h"
 #include "gui/Screens.h"
 #include "playfield/IHotelSegment.h"
 #include "segments/buildings/BuildingSignals.h"
@@ -14,27 +11,6 @@
 #include "segments/buildings/screens/BuildingUpgradeScreens.h"
 #include "segments/buildings/screens/CargoShopMV.h"
 #include "segments/buildings/screens/WorldMapBankUpgradeScreenMV.h"
-
-namespace {
-
-// As long as there is no shop, its smallest pack is offered over the research screen.
-class OfferBreakthroughsCommand {
- public:
-  void Execute(ShopSection section) {
-    auto* pack = definitions->GetDefinition<OfferDefinition>("Offer.Shop.Package.BreakthroughsOffer01");
-    if (section != ShopSection::Research || !pack) return;
-    openResearch->Dispatch(false);
-    execute->Dispatch(offers->CreateSingle(pack), this, PurchaseType::InAppShopMain, {});
-  }
-
- private:
-  Inject<IDefinitionManager> definitions;
-  Inject<IOfferController> offers;
-  Inject<OpenResearchScreenSignal> openResearch;
-  Inject<EconomyExecuteOfferItemSignal> execute;
-};
-
-}  // namespace
 
 void BuildingScreensConfig::Configure(Context& context) {
   RegisterComponents<BuildingUpgradeMV, StatUpgradeMV, ParameterIndicatorMV, CargoShopElementMV, CargoUpgradeMV>();
@@ -63,5 +39,4 @@ void BuildingScreensConfig::Configure(Context& context) {
 
   AddScreen<OpenResearchScreenSignal>(context, &ResearchScreenMV::Open);
   RegisterComponents<PopupCollectResearchPointsMV>();
-  context.OnSignal<OpenShopSignal>().Run<OfferBreakthroughsCommand>();
 }

@@ -1,0 +1,40 @@
+#pragma once
+#include "analytics/AnalyticsComposite.h"
+#include "analytics/AnalyticsController.h"
+#include "analytics/AnalyticsStateProvider.h"
+#include "runtime/INotificationsController.h"
+
+// What is reported of a session.
+class AnalyticsConfig final : public Config {
+ public:
+  void Configure(Context& context) override;
+};
+
+// Parts of the session's start
+
+// When profile and items are there, and the playfield is not.
+class InjectAnalyticsWithPlayfieldDataCommand {
+ public:
+  void Execute() { reader->InjectPlayfieldDataGetters(*provider); }
+
+ private:
+  Inject<IAnalyticsPlayfieldDataReader> reader;
+  Inject<IAnalyticsStateProvider> provider;
+};
+
+class StartAnalyticsControllerCommand {
+ public:
+  void Execute() {}
+
+ private:
+  Inject<AnalyticsController> controller;
+};
+
+class CheckIfAppLaunchedTroughNotificationCommand {
+ public:
+  void Execute();
+
+ private:
+  Inject<IAnalyticsEventReceiver> analytics;
+  Inject<INotificationsController> notifications;
+};

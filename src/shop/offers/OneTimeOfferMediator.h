@@ -1,0 +1,91 @@
+#pragma once
+#include "architecture/IPriceFormatter.h"
+#include "architecture/items/IOfferController.h"
+#include "configuration/catalogue/CatalogueContexts.h"
+#include "economy/IdleCashSignals.h"
+#include "engine/ITexts.h"
+#include "playfield/PlayfieldSignals.h"
+#include "runtime/IAnalytics.h"
+#include "runtime/IInAppListingProvider.h"
+#include "runtime/IInAppStoreAdapter.h"
+#include "runtime/IUpdateController.h"
+#include "runtime/InAppSignals.h"
+#include "runtime/PopupSignals.h"
+#include "segments/train/TrainSignals.h"
+#include "segments/trucks/TruckSignals.h"
+#include "shop/offers/OneTimeOfferProxy.h"
+#include "shop/offers/OneTimeOfferSignals.h"
+
+struct OneTimeOfferContext final : BindingContext {
+  Property<std::shared_ptr<OfferItemContext>> OfferItem{this, "OfferItem"};
+  Property<std::shared_ptr<ExtendedRewardDefinitionContext>> MainRewardDefinition{this, "MainRewardDefinition"};
+  List<std::shared_ptr<ExtendedRewardDefinitionContext>> SideRewardDefinitions{this, "SideRewardDefinitions"};
+  Property<std::string> OldPrice{this, "OldPrice"};  // of all that is in it, one by one
+  Property<int32_t> ValueFactor{this, "ValueFactor"};
+  Property<double> RemainingDuration{this, "RemainingDuration"};  // seconds; 0 when it never ends
+};
+
+// Shows a bundle and sells it, and thanks for it.
+class OneTimeOfferMediator {
+ public:
+  void PostConstruct();
+
+ private:
+  void Open(std::string_view id);
+  void ShowTime(OneTimeOfferContext& context, const std::string& id) const;
+  void ConfirmPurchase(const std::shared_ptr<OfferItem>& offer);
+  std::shared_ptr<OneTimeOfferContext> MakeContext(const std::shared_ptr<OfferItem>& offer,
+                                                   const StoreProduct& product);
+  std::shared_ptr<ExtendedRewardDefinitionContext> MakeReward(RewardDefinition& reward);
+  std::string LabelOf(const RewardDefinition& reward) const;
+  std::string ShortDuration(double seconds) const;
+
+  Inject<OneTimeOfferProxy> bundles;
+  Inject<IOfferController> offers;
+  Inject<IInAppStoreAdapter> store;
+  Inject<IInAppListingProvider> listings;
+  Inject<IProfileModel> profile;
+  Inject<IClock> clock;
+  Inject<ITexts> texts;
+  Inject<IPriceFormatter> prices;
+  Inject<IAnalyticsEventReceiver> analytics;
+  Inject<IUpdateController> updates;
+  Inject<OpenOneTimeOfferSignal> open;
+  Inject<OneTimeOfferClosedSignal> closed;
+  Inject<InAppPurchaseOfferExecutedSignal> granted;
+  Inject<ShopExecutePaymentOfferSignal> buy;
+  Inject<RequestModifiedLocalizedPriceStringSignal> modifyPrice;
+  Inject<CreatePopupSignal> createPopup;
+  Inject<ClosePopupSignal> closePopup;
+
+  std::vector<std::shared_ptr<ExtendedRewardDefinitionContext>> shownRewards;  // of the last popup
+  Connections connections;
+  Connection timer;
+};
+
+// Puts a bundle forward as soon as the player has earned the right to it.
+class OneTimeOfferTriggerMediator {
+ public:
+  void PostConstruct();
+
+ private:
+  void Note();
+  void Check();
+  void OfferEventBundles();
+
+  Inject<OneTimeOfferProxy> bundles;
+  Inject<ISpecialEventProxy> events;
+  Inject<IProfileModel> profile;
+  Inject<IClock> clock;
+  Inject<SegmentsChangedSignal> segmentsChanged;
+  Inject<LanePurchasedSignal> lanePurchased;
+  Inject<TrainCountChangedSignal> trainCountChanged;
+  Inject<TutorialStateChangedSignal> tutorialStateChanged;
+  Inject<LocationSwitchedSignal> locationSwitched;
+  Inject<LocationVisitedFirstTimeSignal> visitedFirstTime;
+  Inject<AddOneTimeOfferToStartupPopupChainSignal> addToChain;
+
+  std::map<std::string, bool> fulfilled;  // by payment identifier
+  bool isFirstVisit = false;              // the switch after the event's first visit still counts as that visit
+  Connections connections;
+};

@@ -1,0 +1,40 @@
+#pragma once
+#include "architecture/items/IDefinitionManager.h"
+#include "configuration/catalogue/WorldDefinitions.h"
+#include "economy/IEconomyController.h"
+#include "economy/IOneTimeOfferProxy.h"
+#include "engine/Clock.h"
+#include "playfield/IPlayfieldQuery.h"
+#include "playfield/ISpecialEventProxy.h"
+#include "profile/IProfileModel.h"
+#include "runtime/ITutorialManager.h"
+
+// The bundles for real money: which there are, who may have them, and for how long.
+class OneTimeOfferProxy final : public IOneTimeOfferProxy {
+ public:
+  const std::vector<SpecialOfferDefinition*>& GetOneTimeOffers() const;
+  std::vector<SpecialOfferDefinition*> GetGenericOneTimeOffers() const;
+  std::vector<SpecialOfferDefinition*> GetOneTimeOffersForEvent(const SpecialEventDefinition& event) const;
+  SpecialOfferDefinition* GetOneTimeOffer(std::string_view id) const override;
+
+  bool IsOfferAvailable(std::string_view id) const override;
+  bool FulfillsOfferRequirements(std::string_view id) const override;
+  int32_t GetValueFactor(std::string_view id) const;
+
+  // From the first time on, its time runs. Saved with the next save.
+  void SetActivated(std::string_view id);
+  // Ticks; the largest number when the offer never ends.
+  int64_t GetRemainingDuration(std::string_view id) const;
+
+ private:
+  const SpecialOfferState* FindState(std::string_view id) const;
+
+  Inject<IDefinitionManager> definitions;
+  Inject<ISpecialEventProxy> events;
+  Inject<IPlayfieldQuery, LocationType::Generic> query;
+  Inject<ITutorialManager> tutorial;
+  Inject<IEconomyController> economy;
+  Inject<IProfileModel> profile;
+  Inject<IClock> clock;
+  mutable std::vector<SpecialOfferDefinition*> offers;  // from the first question on
+};

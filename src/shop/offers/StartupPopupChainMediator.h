@@ -1,0 +1,96 @@
+#pragma once
+#include <any>
+#include <deque>
+#include <optional>
+
+#include "configuration/IOfferConfigurations.h"
+#include "configuration/ISubscriptionConfiguration.h"
+#include "economy/IdleCashSignals.h"
+#include "goals/challenge/ContractChallengeSignals.h"
+#include "gui/IGuiWindowQuery.h"
+#include "playfield/SpecialEventSignals.h"
+#include "profile/IProfileController.h"
+#include "runtime/IInAppStoreAdapter.h"
+#include "runtime/ISubscriptionsController.h"
+#include "runtime/IUpdateController.h"
+#include "runtime/ScreenSignals.h"
+#include "runtime/reachability/IInternetReachabilityProbe.h"
+#include "shop/offers/OneTimeOfferProxy.h"
+#include "shop/offers/OneTimeOfferSignals.h"
+#include "shop/subscriptions/SubscriptionSignals.h"
+
+// All that greets a player who comes back, and offers that become due while he plays: one window after the other, each
+// when the one before has gone.
+class StartupPopupChainMediator {
+ public:
+  void PostConstruct();
+
+ private:
+  // In the order in which they come, when several are due. Offers stand behind those before them by their priority.
+  enum class PopupType {
+    IdleCash,
+    EventNotification,
+    Subscription,
+    OneTimeOffer,
+    ContractChallengeTeaser,
+    ContractChallengeReward
+  };
+  struct Job {
+    PopupType type;
+    int64_t order;
+    std::string offer;  // its payment identifier
+  };
+
+  void Greet(IdleTimeSource source, bool isIdleCashBlocked);
+  void Add(Job job);
+  bool IsQueued(PopupType type) const;
+  void AddOffer(std::string_view id);
+  int64_t OrderOf(const SpecialOfferDefinition& offer) const;
+  void Update();
+  bool Show(const Job& job);
+  void Release(PopupType type);
+
+  void AddOffers();
+  bool BookAutomaticOpening(const SpecialOfferDefinition& offer);
+  bool CanShowSubscription() const;
+  bool BookSubscription();
+
+  Inject<ISpecialOfferConfiguration> offerConfiguration;
+  Inject<ISubscriptionConfiguration> subscriptionConfiguration;
+  Inject<ISubscriptionsController> subscriptions;
+  Inject<OneTimeOfferProxy> bundles;
+  Inject<ISpecialEventProxy> events;
+  Inject<IInAppStoreAdapter> store;
+  Inject<IInternetReachabilityProbe> internet;
+  Inject<IGuiWindowQuery> windows;
+  Inject<ITutorialManager> tutorial;
+  Inject<IProfileModel> profile;
+  Inject<IProfileController> progress;
+  Inject<IClock> clock;
+  Inject<IUpdateController> updates;
+
+  Inject<ExecuteStartupPopupChainSignal> playerIsBack;
+  Inject<AddSubscriptionToStartupPopupChainSignal> addSubscription;
+  Inject<AddOneTimeOfferToStartupPopupChainSignal> addOffer;
+  Inject<AddContractChallengeTeaserPopupChainSignal> addTeaser;
+  Inject<AddContractChallengeRewardPopupChainSignal> addReward;
+  Inject<SpecialEventRunningStartedSignal> eventStarted;
+
+  Inject<OpenIdleCashSignal> openIdleCash;
+  Inject<OpenSubscriptionMenuSignal> openSubscription;
+  Inject<OpenOneTimeOfferSignal> openOffer;
+  Inject<OpenSpecialEventMainScreenTutorialSignal> openAnnouncement;
+  Inject<OpenContractChallengeTeaserSignal> openTeaser;
+  Inject<OpenContractChallengeMenuSignal> openReward;
+
+  Inject<IdleCashClosedSignal> idleCashClosed;
+  Inject<CloseUIScreenSignal> screenClosed;
+  Inject<OneTimeOfferClosedSignal> offerClosed;
+  Inject<ContractChallengeTeaserClosedSignal> teaserClosed;
+  Inject<ContractChallengeRewardCollectedSignal> rewardCollected;
+
+  std::deque<Job> jobs;
+  std::optional<PopupType> current;
+  Connections connections;
+  Connection announcements;  // from the first greeting on
+};
