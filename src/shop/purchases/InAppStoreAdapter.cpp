@@ -5,6 +5,7 @@
 #include "architecture/items/OfferHelper.h"
 #include "base/Announce.h"
 #include "engine/Error.h"
+#include "shop/Marks.h"
 
 namespace {
 
@@ -79,13 +80,14 @@ void InAppStoreAdapter::ProcessPurchase(const StoreProduct& product, const std::
   lastActivityFrame = time->frame;
   closeIndicator->Dispatch();
   const std::string mark = std::string(transactionMark) + transaction;
-  if (HasMark(mark)) return granted.contains(mark) ? SaveAndConfirm(transaction) : store->Confirm(transaction);
+  if (FindMark(*profile->Profile(), mark))
+    return granted.contains(mark) ? SaveAndConfirm(transaction) : store->Confirm(transaction);
 
   // Listeners may save while the goods are booked: the mark has to be there before them.
-  SetMark(mark);
+  Mark(mark);
   if (!Grant(product)) {
     // Comes again at the next start. Until then the product can't be bought a second time.
-    RemoveMark(mark);
+    std::erase_if(profile->Profile()->metricStates, [&](const MetricState& metric) { return metric.Name == mark; });
     return errors->ConsumeError(
         Error::FromMessage("InAppStoreAdapter: " + product.id + " is paid, but not granted.", false));
   }
@@ -113,22 +115,10 @@ void InAppStoreAdapter::SaveAndConfirm(const std::string& transaction) {
   });
 }
 
-bool InAppStoreAdapter::HasMark(const std::string& mark) const {
-  const auto& metrics = Metrics();
-  return std::any_of(metrics.begin(), metrics.end(), [&](const MetricState& metric) { return metric.Name == mark; });
-}
-
-void InAppStoreAdapter::SetMark(const std::string& mark) {
+void InAppStoreAdapter::Mark(const std::string& mark) {
   const auto isMark = [](const MetricState& metric) { return metric.Name.starts_with(transactionMark); };
-  auto& metrics = Metrics();
+  auto& metrics = profile->Profile()->metricStates;
   if (std::count_if(metrics.begin(), metrics.end(), isMark) >= keptMarks)
     metrics.erase(std::find_if(metrics.begin(), metrics.end(), isMark));
-  MetricState metric;
-  metric.CreatedTicks = clock->Ticks();
-  metric.Name = mark;
-  metrics.push_back(std::move(metric));
-}
-
-void InAppStoreAdapter::RemoveMark(const std::string& mark) {
-  std::erase_if(Metrics(), [&](const MetricState& metric) { return metric.Name == mark; });
+  SetMark(*profile->Profile(), mark, clock->Ticks());
 }

@@ -37,11 +37,7 @@ class InAppStoreAdapter final : public IInAppStoreAdapter {
   void ProcessPurchase(const StoreProduct& product, const std::string& transaction);
   bool Grant(const StoreProduct& product);
   void SaveAndConfirm(const std::string& transaction);
-
-  std::vector<MetricState>& Metrics() const { return profile->Profile()->metricStates; }
-  bool HasMark(const std::string& mark) const;
-  void SetMark(const std::string& mark);
-  void RemoveMark(const std::string& mark);
+  void Mark(const std::string& mark);
 
   Inject<IStore> store;
   Inject<InAppListingListingProvider> listings;
