@@ -52,6 +52,7 @@
 #include "playfield/camera/CameraView.h"
 #include "playfield/cargo/CargoConfig.h"
 #include "playfield/input/InputConfig.h"
+#include "profile/AuthenticationControllerAndroid.h"
 #include "profile/LoadProfileCommand.h"
 #include "profile/ProfileConfig.h"
 #include "profile/ProfileIOConfig.h"
@@ -94,7 +95,6 @@ void PlayFieldContext::MapBindings() {
   AddConfig<ProfileConfig>();
   AddConfig<EconomyConfig>();
   AddConfig<ResearchConfig>();
-  AddConfig<StandInConfig>();
   AddConfig<OffersConfig>();
   AddConfig<CameraConfig>();
   AddConfig<CargoConfig>();
@@ -168,6 +168,7 @@ void InitializationContext::MapBindings() {
   AddConfig<RemoteConfigurationConfig>();
   AddConfig<AnalyticsCompositeConfig>();
   AddConfig<GdprConfig>();
+  AddConfig<AuthenticationConfig>();
   AddConfig<ProfileIOConfig>();
 
   OnSignal<StartLoadingSequenceSignal>()

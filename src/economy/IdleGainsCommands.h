@@ -9,10 +9,10 @@
 #include "economy/IdleCashSignals.h"
 #include "engine/Clock.h"
 #include "engine/GameTime.h"
+#include "profile/IAuthenticationController.h"
 #include "profile/IProfileModel.h"
 #include "runtime/IAdsController.h"
 #include "runtime/IAnalytics.h"
-#include "runtime/IAuthenticationController.h"
 #include "runtime/IInAppStoreAdapter.h"
 #include "runtime/ScreenSignals.h"
 

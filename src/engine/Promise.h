@@ -28,6 +28,21 @@ class PromiseCore : public std::enable_shared_from_this<PromiseCore> {
 // The continuation for failures of promises whose caller has none.
 void LogUnhandled(const Error& error);
 
+// Lets continuations run only as long as the object whose member this is. For what the outside world settles: its
+// answer may come when the game has long been loaded anew.
+class WhileHere {
+ public:
+  template <class Function>
+  auto operator()(Function function) const {
+    return [owner = std::weak_ptr<void>(here), function = std::move(function)](const auto&... result) {
+      if (!owner.expired()) function(result...);
+    };
+  }
+
+ private:
+  std::shared_ptr<void> here = std::make_shared<char>();
+};
+
 // A result that comes later: Promise<> of having finished, Promise<bool> of a flag. Copies share one result. It may be
 // settled from any thread, once; the continuation runs on the main thread, in a later frame.
 template <class... Result>

@@ -52,7 +52,8 @@ void SettingsScreenMV::Initialize() {
   ShowSignInState();
   ForumEnabled = true;
   DevMenuEnabled = settings->developmentBuild;
-  IsGooglePlayAvailable = configuration->GetControlValue(ControlTypes::AuthenticationGoogleEnabled, false);
+  IsGooglePlayAvailable =
+      authentication->IsAvailable() && configuration->GetControlValue(ControlTypes::AuthenticationGoogleEnabled, false);
 }
 
 void SettingsScreenMV::ModelUpdate(float) { LanguageString = std::string(ToName(localization->GetLanguage())); }
@@ -82,7 +83,7 @@ void SettingsScreenMV::StepLanguage(int step) {
 }
 
 void SettingsScreenMV::ShowSignInState() {
-  SignOutEnabled = gameServices->IsUserAuthenticated();
+  SignOutEnabled = authentication->IsAuthenticated();
   AuthenticationEnabled = !SignOutEnabled;
   AuthenticationChangingEnabled = false;
 }

@@ -5,6 +5,7 @@
 #include "engine/Settings.h"
 #include "gui/ScreenMV.h"
 #include "profile/AuthenticationSignals.h"
+#include "profile/IAuthenticationController.h"
 #include "profile/IProfileController.h"
 #include "profile/IProfileModel.h"
 #include "runtime/IAnalytics.h"
@@ -12,7 +13,6 @@
 #include "runtime/PopupSignals.h"
 #include "runtime/ScreenSignals.h"
 #include "runtime/gdpr/Gdpr.h"
-#include "services/IGameServices.h"
 
 // Sound, language, the player's account and data, and the ways to those who make the game. All changes count at once.
 class SettingsScreenMV final : public ScreenMV {
@@ -66,7 +66,7 @@ class SettingsScreenMV final : public ScreenMV {
   void LeaveFor(const std::function<void()>& next);
 
   Inject<IAppController> application;
-  Inject<IGameServices> gameServices;
+  Inject<IAuthenticationController> authentication;
   Inject<IProfileController> profileController;
   Inject<IProfileModel> profileModel;
   Inject<ILocalizationController> localization;

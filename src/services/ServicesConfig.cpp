@@ -21,7 +21,7 @@ void BindAnalytics(Context& context) {
 void ServicesConfig::Configure(Context& context) {
   context.Bind<IStore>().To<LocalStore>().AsSingleton().CrossContext();
   context.Bind<IRewardedVideoNetwork>().To<LocalRewardedVideoNetwork>().AsSingleton().CrossContext();
-  context.Bind<IGameServices, LocalGameServices>().To<LocalGameServices>().AsSingleton().CrossContext();
+  context.Bind<IGameServices>().To<LocalGameServices>().AsSingleton().CrossContext();
   context.Bind<IRemoteConfigurationService>().To<LocalRemoteConfigurationService>().AsSingleton().CrossContext();
   context.Bind<INotificationService>().To<LocalNotificationService>().AsSingleton().CrossContext();
   context.Bind<ITimeZone>().To<LocalTimeZone>().AsSingleton().CrossContext();

@@ -6,9 +6,10 @@
 #include "app/loading/LoadingViews.h"
 #include "base/Log.h"
 #include "play/Player.h"
+#include "profile/IAuthenticationController.h"
 #include "profile/IProfileModel.h"
+#include "standins/Cloud.h"
 #include "standins/Controls.h"
-#include "standins/GameServices.h"
 
 namespace {
 
@@ -68,11 +69,12 @@ TEST(Loading, SignsInWhoKeepsTheProgressInTheCloud) {
     }
   }
   SetLogHook(before);
-  EXPECT_EQ(reported, "Disabled Skipped_No_Progress Cancelled Start Cancelled ");
+  EXPECT_EQ(reported,
+            "Disabled Skipped_No_Progress Cancelled Start Google_Play_Start Google_Play_Cancelled Cancelled ");
 }
 
 TEST(Loading, GoesOnWhateverTheCloudAnswers) {
-  StandInGameServices cloud;
+  StandInCloud cloud;
   Player player(
       "cloud",
       [](const auto& data) {
@@ -82,17 +84,18 @@ TEST(Loading, GoesOnWhateverTheCloudAnswers) {
       [&cloud](Context& shared) { shared.Bind<IGameServices>().ToValue(cloud); });
   ASSERT_TRUE(player.Arrive());
   player.Get<IProfileModel>()->Profile()->googlePlayConnected = true;
-  cloud.authenticate = [](const auto& done) { done(false, "no such account"); };
+  cloud.fate = StandInCloud::Fate::Refused;
   player.Restart();
   EXPECT_TRUE(player.Arrive());
-  std::function<void(bool, const std::string&)> answer;
-  cloud.authenticate = [&answer](auto done) { answer = std::move(done); };
+  cloud.fate = StandInCloud::Fate::Done;
+  cloud.isLate = true;
   player.Restart();
-  ASSERT_TRUE(player.WaitUntil([&] { return answer != nullptr; }, 5));
+  ASSERT_TRUE(player.WaitUntil([&] { return !cloud.waiting.empty(); }, 5));
   player.Wait(10);
   EXPECT_FALSE(player.IsPlaying());
-  answer(true, "");
+  cloud.AnswerAll();
   EXPECT_TRUE(player.Arrive());
+  EXPECT_TRUE(player.Get<IAuthenticationController>()->IsAuthenticated());
 }
 
 TEST(Loading, WaitsForProgressThatIsOutOfReach) {

@@ -3,7 +3,7 @@
 #include "economy/IIdleCashProxy.h"
 #include "economy/IdleCashProxy.h"
 #include "economy/IdleCashSignals.h"
-#include "runtime/IAuthenticationController.h"
+#include "standins/Authentication.h"
 #include "standins/BuildingBooster.h"
 #include "standins/Videos.h"
 
@@ -41,10 +41,7 @@ struct Boosters final : StandInBoosters {
 };
 
 // The platform's own.
-struct Dialogs final : StandInStoreAdapter, IAuthenticationController {
-  bool isSigningIn = false;
-  bool IsAuthenticating() const override { return isSigningIn; }
-};
+struct Dialogs final : StandInStoreAdapter, StandInAuthentication {};
 
 class IdleGainsTest : public EconomyFixture {
  protected:

@@ -15,10 +15,10 @@
 #include "gui/widgets/TutorialPoint.h"
 #include "standins/Analytics.h"
 #include "standins/Application.h"
+#include "standins/Authentication.h"
 #include "standins/Camera.h"
 #include "standins/Controls.h"
 #include "standins/Frames.h"
-#include "standins/GameServices.h"
 #include "standins/Localization.h"
 #include "standins/Profile.h"
 
@@ -95,7 +95,7 @@ class GuiFixture : public CanvasFixture {
     context.Bind<IControlConfiguration>().ToValue(controls);
     context.Bind<IAnalyticsEventReceiver>().ToValue(analytics);
     context.Bind<IAdConfiguration, IGdprService>().ToValue(various);
-    context.Bind<IGameServices>().ToValue(gameServices);
+    context.Bind<IAuthenticationController>().ToValue(authentication);
     context.Bind<ICameraTransformationProvider>().ToValue(camera);
     context.Bind<IUpdateController>().ToValue(frames);
     context.Bind<IEconomySignals>().ToValue(economy);
@@ -188,7 +188,7 @@ class GuiFixture : public CanvasFixture {
   IProfileSignals profileSignals;
   StandInLocalization localization;
   StandInSettings various;
-  StandInGameServices gameServices;
+  StandInAuthentication authentication;
   StandInCamera camera;
   StandInFrames frames;
   IEconomySignals economy;

@@ -47,19 +47,22 @@ TEST_F(SettingsTest, LanguagesFollowEachOtherInACircle) {
 
 TEST_F(SettingsTest, SigningInWaitsForItsAnswer) {
   controls.values[ControlTypes::AuthenticationGoogleEnabled] = 1;
-  Open();
+  authentication.isAvailable = false;
+  EXPECT_FALSE(Open().IsGooglePlayAvailable);
+  authentication.isAvailable = true;
+  EXPECT_TRUE(Open().IsGooglePlayAvailable);
   connections +=
       context.Get<ExecuteAuthenticationSignal>()->Add([this] { EXPECT_FALSE(screen->AuthenticationEnabled); });
   Press("SignIn");
   EXPECT_TRUE(screen->AuthenticationChangingEnabled);
   EXPECT_FALSE(screen->AuthenticationEnabled || screen->SignOutEnabled);
-  gameServices.signedIn = true;
+  authentication.isSignedIn = true;
   Send<AuthenticationStateChangedSignal>();
   EXPECT_TRUE(screen->SignOutEnabled);
   EXPECT_FALSE(screen->AuthenticationChangingEnabled);
   // An answer that comes at once counts too.
   connections += context.Get<ExecuteSignOutSignal>()->Add([this] {
-    gameServices.signedIn = false;
+    authentication.isSignedIn = false;
     Send<AuthenticationStateChangedSignal>();
   });
   Frame();

@@ -7,10 +7,10 @@
 #include "engine/Assets.h"
 #include "engine/Platform.h"
 #include "services/IAnalyticsService.h"
+#include "services/IGameServices.h"
 #include "services/INotificationService.h"
 #include "services/IRemoteConfigurationService.h"
 #include "services/InternetReachabilityCheck.h"
-#include "services/LocalGameServices.h"
 #include "services/LocalRewardedVideoNetwork.h"
 #include "services/LocalStore.h"
 #include "services/ServicesConfig.h"
@@ -154,31 +154,21 @@ TEST_F(ServicesTest, VideosRewardOnlyWhoWatchesThem) {
   EXPECT_EQ(rewarded.size(), 1u);
 }
 
-TEST_F(ServicesTest, CloudSavesNeedASignInAndSettleConflicts) {
+TEST_F(ServicesTest, ADesktopHasNoCloud) {
   Session run(folder);
-  auto& services = run.Get<LocalGameServices>();
+  auto& services = run.Get<IGameServices>();
+  EXPECT_FALSE(services.IsAvailable());
+  std::string payload;
+  services.Authenticate([&](bool success, const std::string& told) { payload = success ? "signed in" : told; });
   std::vector<GameServicesStatus> statuses;
   const auto done = [&](GameServicesStatus status) { statuses.push_back(status); };
-  const auto chooseOther = [](const SavedGame&, const SavedGame&) { return false; };
-  bool signedIn = true;
-  services.Authenticate([&](bool success, const std::string&) { signedIn = success; });
-  services.Open("PlayerProfile.zrs", true, chooseOther, done);
-  run.Frames();
-  EXPECT_FALSE(signedIn);
-
-  services.acceptsSignIn = true;
-  services.Authenticate([&](bool success, const std::string&) { signedIn = success; });
+  services.Open(
+      "PlayerProfile.zrs", true, [](const SavedGame&, const SavedGame&) { return true; }, done);
+  services.Read("PlayerProfile.zrs", [&](GameServicesStatus status, const std::string&) { done(status); });
   services.Commit("PlayerProfile.zrs", {"Saved at noon", "ours"}, done);
   run.Frames();
-  EXPECT_TRUE(signedIn);
-  run.platform.files.Write("Cloud/PlayerProfile.zrs.unmerged", "Saved at one\ntheirs");
-  std::string data;
-  services.Open("PlayerProfile.zrs", true, chooseOther, done);
-  services.Read("PlayerProfile.zrs", [&](GameServicesStatus, const std::string& read) { data = read; });
-  run.Frames();
-  EXPECT_EQ(data, "theirs");
-  EXPECT_EQ(statuses, (std::vector{GameServicesStatus::AuthenticationError, GameServicesStatus::Success,
-                                   GameServicesStatus::Success}));
+  EXPECT_EQ(payload, IGameServices::Cancelled);
+  EXPECT_EQ(statuses, std::vector(3, GameServicesStatus::AuthenticationError));
 }
 
 TEST_F(ServicesTest, RemoteSheetsAreReadOnlyAfterTheirActivation) {

@@ -1,7 +1,7 @@
 #pragma once
-#include "economy/EconomyConfig.h"
 #include "economy/IOneTimeOfferProxy.h"
 #include "runtime/ISubscriptionsController.h"
+#include "standins/Authentication.h"
 
 // A membership as the test wants it: there is none while its speed is 0.
 struct StandInMembership : ISubscriptionsController, ISubscription {
@@ -28,7 +28,7 @@ struct NoOneTimeOffers final : IOneTimeOfferProxy {
 class NoShopConfig final : public Config {
  public:
   void Configure(Context& context) override {
-    context.AddConfig<StandInConfig>();
+    context.Bind<IAuthenticationController>().To<StandInAuthentication>().AsSingleton();
     context.Bind<ISubscriptionsSignals>().To<ISubscriptionsSignals>().AsSingleton();
     context.Bind<IOneTimeOfferProxy>().To<NoOneTimeOffers>().AsSingleton();
     context.Bind<ISubscriptionsController>().To<StandInMembership>().AsSingleton();

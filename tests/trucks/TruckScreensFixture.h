@@ -18,6 +18,7 @@
 #include "segments/machines/CraneModel.h"
 #include "segments/trucks/TruckLoadingZoneSegment.h"
 #include "segments/trucks/screens/TruckScreensConfig.h"
+#include "standins/Authentication.h"
 #include "standins/IdleEconomy.h"
 #include "standins/Membership.h"
 #include "standins/SpeedBoost.h"
@@ -39,7 +40,7 @@ class TruckScreensFixture : public SegmentsFixture {
     context.Bind<IAppController, IAppRatingController>().ToValue(application);
     context.Bind<IProfileController>().ToValue(profileController);
     context.Bind<IGdprService, IAdConfiguration>().ToValue(various);
-    context.Bind<IGameServices>().ToValue(gameServices);
+    context.Bind<IAuthenticationController>().ToValue(authentication);
     context.Bind<ICameraTransformationProvider>().ToValue(camera);
     context.Bind<IUpdateController>().ToValue(frames);
     context.Bind<ITutorialManager>().ToValue(tutorial);
@@ -162,7 +163,7 @@ class TruckScreensFixture : public SegmentsFixture {
   StandInTutorial tutorial{saved.tutorialState};
   StandInProfileController profileController;
   StandInSettings various;
-  StandInGameServices gameServices;
+  StandInAuthentication authentication;
   StandInCamera camera;
   StandInVideos videos;
   StandInFrames frames;

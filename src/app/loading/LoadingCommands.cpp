@@ -114,14 +114,12 @@ void ProcessLoadingCommand::SignIn() {
   if (!profile) return FinishSignIn("Authentication_Skipped_No_Progress");
   if (!profile->googlePlayConnected) return FinishSignIn("Authentication_Cancelled");
   events->ReceiveEvent("Authentication_Start");
-  gameServices->Authenticate([this](bool success, const std::string& payload) {
-    mainThread->Resolve([this, success, payload] {
-      if (success) return FinishSignIn("Authentication_Success");
-      if (payload == IGameServices::Cancelled) return FinishSignIn("Authentication_Cancelled");
-      errors->ConsumeError(Error("Authentication failed").Add("Payload", payload));
-      FinishSignIn("Authentication_Fail");
-    });
-  });
+  authentication->Authenticate().Then(
+      [this](bool signedIn) { FinishSignIn(signedIn ? "Authentication_Success" : "Authentication_Cancelled"); },
+      [this](const Error& error) {
+        errors->ConsumeError(error);
+        FinishSignIn("Authentication_Fail");
+      });
 }
 
 // However it went, the game goes on.

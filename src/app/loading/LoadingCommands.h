@@ -7,12 +7,12 @@
 #include "engine/Device.h"
 #include "engine/Files.h"
 #include "engine/IAsyncOperationsResolver.h"
+#include "profile/IAuthenticationController.h"
 #include "profile/IProfileIOController.h"
 #include "runtime/IAdsController.h"
 #include "runtime/IAnalytics.h"
 #include "runtime/IAppController.h"
 #include "runtime/reachability/IInternetReachabilityProbe.h"
-#include "services/IGameServices.h"
 #include "services/IRewardedVideoNetwork.h"
 
 // The steps of the loading sequence, in their order. The consent prompt and the start of analytics come between them.
@@ -95,8 +95,7 @@ class ProcessLoadingCommand {
   Inject<IAdsController> ads;
   Inject<IProfileIOController> profiles;
   Inject<IControlConfiguration> controls;
-  Inject<IGameServices> gameServices;
-  Inject<IAsyncOperationsResolver> mainThread;
+  Inject<IAuthenticationController> authentication;
   Inject<IAnalyticsEventReceiver> events;
   Inject<IAnalyticsErrorConsumer> errors;
   Inject<LoadingSequenceProgressedSignal> progressed;

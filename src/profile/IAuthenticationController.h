@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/Promise.h"
+
+// The player's sign-in to the platform's game services, which keep saved games in the cloud.
+class IAuthenticationController {
+ public:
+  virtual ~IAuthenticationController() = default;
+  // Whether this platform has such services.
+  virtual bool IsAvailable() const = 0;
+  virtual bool IsAuthenticated() const = 0;
+  // The platform's dialog is open.
+  virtual bool IsAuthenticating() const = 0;
+  // Counts sign-ins and sign-outs. What was begun under another count may belong to another account.
+  virtual int AccountChanges() const = 0;
+
+  // False when the player said no.
+  virtual Promise<bool> Authenticate() = 0;
+  virtual Promise<> SignOut() = 0;
+};

@@ -1,0 +1,89 @@
+#pragma once
+#include <deque>
+#include <map>
+#include <optional>
+#include <thread>
+
+#include "services/IGameServices.h"
+
+// A cloud with several accounts, which outlives the game that saves there. It answers at once or when it is told to,
+// always from another thread.
+struct StandInCloud final : IGameServices {
+  enum class Fate { Done, Refused, Lost };  // Lost: it was done, and the answer says that it failed
+  struct Copies {
+    std::optional<SavedGame> base;
+    std::optional<SavedGame> unmerged;  // saved elsewhere, without knowledge of the other one
+  };
+
+  std::map<std::string, Copies> accounts;
+  std::string account = "first";  // that the player chooses in the dialog; none when he says no
+  std::string signedIn;
+  Fate fate = Fate::Done;
+  bool isLate = false;
+  std::deque<std::function<void()>> waiting;
+
+  void AnswerNext() {
+    const std::function<void()> answer = std::move(waiting.front());
+    waiting.pop_front();
+    std::thread(answer).join();
+  }
+  void AnswerAll() {
+    while (!waiting.empty()) AnswerNext();
+  }
+
+  bool IsAvailable() const override { return true; }
+  bool IsUserAuthenticated() const override { return !signedIn.empty(); }
+  void Authenticate(std::function<void(bool success, const std::string& payload)> done) override {
+    Serve([this, done = std::move(done)] {
+      if (fate != Fate::Refused) signedIn = account;
+      if (fate != Fate::Done) return done(false, "no such account");
+      done(!account.empty(), account.empty() ? std::string(Cancelled) : "");
+    });
+  }
+  void SignOut() override { signedIn.clear(); }
+
+  void Open(const std::string&, bool, ChooseBase choose, Done done) override {
+    ServeAccount(
+        [this, choose = std::move(choose)](Copies& copies) {
+          if (copies.unmerged && !choose(*copies.base, *copies.unmerged)) copies.base = copies.unmerged;
+          copies.unmerged.reset();
+          opened = DataOf(copies);
+        },
+        std::move(done));
+  }
+  void Read(const std::string&, std::function<void(GameServicesStatus, const std::string& data)> done) override {
+    const auto data = std::make_shared<std::string>();
+    ServeAccount([data](Copies& copies) { *data = DataOf(copies); },
+                 [data, done = std::move(done)](GameServicesStatus status) { done(status, *data); });
+  }
+  void Commit(const std::string&, SavedGame game, Done done) override {
+    ServeAccount(
+        [this, game = std::move(game)](Copies& copies) {
+          // What another device has saved since the game was opened stays as well.
+          (DataOf(copies) == opened && !copies.unmerged ? copies.base : copies.unmerged) = game;
+        },
+        std::move(done));
+  }
+
+ private:
+  static std::string DataOf(const Copies& copies) { return copies.base ? copies.base->data : ""; }
+  void Serve(std::function<void()> request) {
+    waiting.push_back(std::move(request));
+    if (!isLate) AnswerNext();
+  }
+  // For whoever is signed in now. Nothing is done for one who isn't any more.
+  void ServeAccount(std::function<void(Copies&)> request, Done done) {
+    Serve([this, asking = signedIn, request = std::move(request), done = std::move(done)] {
+      if (asking.empty() || asking != signedIn) return done(GameServicesStatus::AuthenticationError);
+      if (fate == Fate::Refused) return done(GameServicesStatus::TimeoutError);
+      try {
+        request(accounts[asking]);
+      } catch (const std::exception&) {
+        return done(GameServicesStatus::InternalError);
+      }
+      done(fate == Fate::Done ? GameServicesStatus::Success : GameServicesStatus::TimeoutError);
+    });
+  }
+
+  std::string opened;
+};
