@@ -105,6 +105,7 @@ constexpr Opening openings[] = {
     {"the shop", [](Game& game) { game.Playfield().Get<OpenShopSignal>()->Dispatch(ShopSection::SuperCash); }},
     {"the memberships",
      [](Game& game) { game.Playfield().Get<OpenSubscriptionMenuSignal>()->Dispatch(SubscriptionMenuSender::HUD); }},
+    {"the player's name", [](Game& game) { game.Playfield().Get<OpenChangeNameSignal>()->Dispatch(); }},
     {"the daily rewards", [](Game& game) { game.Playfield().Get<OpenDailyRewardsMenuSignal>()->Dispatch(); }},
     {"the island's quests",
      [](Game& game) {

@@ -1,5 +1,6 @@
 #include "app/AppContexts.h"
 
+#include "account/name/ChangeNameConfig.h"
 #include "analytics/AnalyticsConfig.h"
 #include "app/AppController.h"
 #include "app/Facades.h"
@@ -128,6 +129,7 @@ void PlayFieldContext::MapBindings() {
   AddConfig<VideosConfig>();
   AddConfig<OneTimeOffersConfig>();
   AddConfig<ShopConfig>();
+  AddConfig<ChangeNameConfig>();
   AddConfig<AnalyticsConfig>();
   AddConfig<AppRatingConfig>();
   AddConfig<NotificationsConfig>();

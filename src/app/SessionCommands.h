@@ -1,4 +1,5 @@
 #pragma once
+#include "account/name/ChangeNameMediator.h"
 #include "app/UpdateController.h"
 #include "architecture/MVCSSConfigurableContext.h"
 #include "configuration/ILocalizationController.h"
@@ -32,6 +33,7 @@ class InitializeMediatorsCommand {
 
  private:
   Inject<RevokeGDPRMediator> revokeConsent;
+  Inject<ChangeNameMediator> changeName;
   Inject<IdleCashMediator> idleCash;
   Inject<IdleGainsOverviewMediator> idleGainsOverview;
   Inject<RainbowBird> rainbowBird;

@@ -313,6 +313,7 @@ void TextField::Describe(Members& m) {
   Image::Describe(m);
   Bind(m, "text", text);
   Bind(m, "placeholder", placeholder);
+  Bind(m, "suggested", suggested);
   Bind(m, "command", command);
   m("maxLength", maxLength);
 }
@@ -351,6 +352,9 @@ void TextField::SetFocus(bool wanted) {
   focused = wanted;
   blinking = 0;
   GetCanvas()->GetInput().typing = focused;
+  if (!focused || !std::exchange(suggested, false)) return;
+  text.clear();
+  Write(&text, text);
 }
 
 void TextField::Disabled() {

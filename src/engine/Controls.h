@@ -179,7 +179,8 @@ class TextField final : public Image {
  private:
   void Leave();
   std::string placeholder;
-  Commands command;  // Enter
+  bool suggested = false;  // what it shows first only fills the field until the player touches it
+  Commands command;        // Enter
   int32_t maxLength = 20;
   bool focused = false;
   bool leaving = false;

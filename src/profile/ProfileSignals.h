@@ -15,5 +15,8 @@ struct IProfileSignals {
 // locations, the subscription. Fields that nobody writes stay as they were read.
 struct PrepareProfileSignal : Signal<PlayerProfile&> {};
 
+// The player chose another name.
+struct NameChangedSignal : Signal<> {};
+
 // The world map has something new to show.
 struct SignificantChangesOnWorldMapSignal : Signal<> {};

@@ -91,6 +91,12 @@ class Player {
     game->input.pressed = false;
     Frame();
   }
+  // Into the field that was tapped last.
+  void Type(const std::string& text) {
+    game->input.typed = text;
+    Frame();
+    game->input.typed.clear();
+  }
   void Press(Key key) {
     game->input.keysDown = {key};
     Frame();

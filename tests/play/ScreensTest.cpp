@@ -427,6 +427,7 @@ const Visit visits[] = {
        player.Wait(0.5);
        player.Tap("Reject");
      }},
+    {"PopupChangeNameMV", End::Closes, [](Visitor& player) { player.Get<OpenChangeNameSignal>()->Dispatch(); }},
     {"PopupResetProgressMV", End::Closes,
      [](Visitor& player) {
        player.Tap("Settings/Button");

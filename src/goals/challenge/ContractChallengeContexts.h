@@ -16,6 +16,7 @@ struct ContractChallengeScoreEntryContext final : BindingContext {
       this, "ExtendedRewardDefinitionContexts"};
   Property<bool> ShowRewards{this, "ShowRewards"};
   Action ExecuteOnShowRewardsButtonClicked{this, "ExecuteOnShowRewardsButtonClicked"};
+  Action ExecuteOnChangeNameButtonClicked{this, "ExecuteOnChangeNameButtonClicked"};  // the player's row
 };
 
 struct ContractChallengeMenuContext final : BindingContext {

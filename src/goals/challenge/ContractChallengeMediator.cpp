@@ -16,6 +16,7 @@ void ContractChallengeMediator::PostConstruct() {
   connections += openMenu->Add([this](ContractChallengeMenuType menuType) { OpenMenu(menuType); });
   connections += openTeaser->Add([this] { OpenTeaser(); });
   connections += allClosed->Add([this] { Leave(); });
+  connections += nameChanged->Add([this] { ShowName(); });
 }
 
 void ContractChallengeMediator::OpenTeaser() {
@@ -43,7 +44,9 @@ void ContractChallengeMediator::OpenMenu(ContractChallengeMenuType menuType) {
   menu->PlayerRank = 0;  // the list scrolls to it whenever it changes
   for (const auto& entry : menu->ContractChallengeScoreEntries) {
     entry->ExecuteOnShowRewardsButtonClicked = [this, &clicked = *entry] { ToggleRewards(clicked); };
-    if (entry->IsPlayer) menu->PlayerRank = entry->Rank;
+    if (!entry->IsPlayer) continue;
+    entry->ExecuteOnChangeNameButtonClicked = [this] { openChangeName->Dispatch(); };
+    menu->PlayerRank = entry->Rank;
   }
 
   menuClock = {};
@@ -63,6 +66,15 @@ std::shared_ptr<ContractChallengeMenuContext> ContractChallengeMediator::MakeCon
   made->ExecuteOnExitButtonClicked = [this] { Close(); };
   made->ExecuteOnCollectRewardButtonClicked = [this] { Close(); };
   return made;
+}
+
+void ContractChallengeMediator::ShowName() {
+  if (!menu) return;
+  for (const auto& entry : menu->ContractChallengeScoreEntries) {
+    if (!entry->IsPlayer) continue;
+    entry->PlayerName = profile->PlayerName();
+    entry->IsDefaultPlayerName = profile->IsDefaultPlayerName();
+  }
 }
 
 // One row at most is unfolded.

@@ -2,6 +2,8 @@
 #include "goals/challenge/ContractChallengeContexts.h"
 #include "goals/challenge/ContractChallengeSignals.h"
 #include "goals/challenge/IContractChallengeProxy.h"
+#include "profile/IProfileController.h"
+#include "profile/ProfileSignals.h"
 #include "runtime/IUpdateController.h"
 #include "runtime/PopupSignals.h"
 #include "runtime/ScreenSignals.h"
@@ -15,6 +17,7 @@ class ContractChallengeMediator {
   void OpenTeaser();
   void OpenMenu(ContractChallengeMenuType menuType);
   std::shared_ptr<ContractChallengeMenuContext> MakeContext();
+  void ShowName();
   void ToggleRewards(ContractChallengeScoreEntryContext& clicked);
   void Close();
   void Leave();
@@ -25,6 +28,9 @@ class ContractChallengeMediator {
   Inject<OpenContractChallengeTeaserSignal> openTeaser;
   Inject<ContractChallengeTeaserClosedSignal> teaserClosed;
   Inject<ContractChallengeRewardCollectedSignal> rewardCollected;
+  Inject<IProfileController> profile;
+  Inject<OpenChangeNameSignal> openChangeName;
+  Inject<NameChangedSignal> nameChanged;
   Inject<CreatePopupSignal> createPopup;
   Inject<OpenUiScreenSignal> openScreen;
   Inject<CloseUIScreenSignal> closeScreen;
