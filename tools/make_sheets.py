@@ -119,12 +119,12 @@ def belt_levels(m, speed, price):
     )
 
 
-def cargo_kind_levels(m, p, price, delivered, dropped):
+def cargo_kind_levels(m, p, price, delivered, dropped, first_drop=0):
     return group(
         "level of the cargo kind",
         (price, "price of the next level", grow(300 * m, 2, 6)),
         (delivered, "added for each delivered unit", ramp(0, 2 * p, 6)),
-        (dropped, "added for each unit dropped by hand", ramp(0, p, 6)),
+        (dropped, "added for each unit dropped by hand", ramp(first_drop, p, 6)),
     )
 
 
@@ -322,13 +322,23 @@ SEGMENTS = {"Trucks": truck_area, "Train": train_station, "Airport": airport}
 
 # The cargo kinds of these segments are read at location 0 only, those of trucks everywhere.
 CARGO_KIND_PREFIX = {"Train": "T", "SeaPort": "SP", "Airport": "AP"}
+LOCATION_OF_AIRPORTS = 3  # the only one
+
+
+def cargo_kind_columns(kind, index, m, p):
+    keys = [CARGO_KIND_PREFIX[kind] + key for key in ("CargoTypePrice", "CargoTypeValueBonus", "CargoTypeDragBonus")]
+    if kind != "Airport":
+        return cargo_kind_levels(m, p, *keys)
+    # They cost and bring what suits the airports that there are, where nothing else is paid for a drop.
+    airports = segment_scales(LOCATION_OF_AIRPORTS)[kind]
+    m, p = airports[min(index, len(airports) - 1)]
+    return cargo_kind_levels(m, p, *keys, first_drop=36 * p)
 
 
 def segment_columns(kind, location, index, m, p):
     columns = sea_port(m, p, index) if kind == "SeaPort" else SEGMENTS[kind](m, p)
     if location == 0 and kind in CARGO_KIND_PREFIX:
-        keys = ("CargoTypePrice", "CargoTypeValueBonus", "CargoTypeDragBonus")
-        columns += cargo_kind_levels(m, p, *(CARGO_KIND_PREFIX[kind] + key for key in keys))
+        columns += cargo_kind_columns(kind, index, m, p)
     return columns
 
 

@@ -1,3 +1,4 @@
+#include <array>
 #include <set>
 
 #include "Boss.h"
@@ -141,11 +142,11 @@ TEST(Airport, AnAirplaneIsFilledByHand) {
   const int errors = LoggedErrorCount();
   ASSERT_TRUE(tower.Arrive());
   tower.GoThere();
+  EXPECT_GT(tower.DropPay(), 0);
   tower.UpgradeCargo();
   tower.CountPay();
   for (size_t unit = 0; unit < tower.UnitsAboard(); ++unit) ASSERT_TRUE(tower.LoadByHand()) << unit;
   ASSERT_TRUE(tower.WaitForState(FlightState::DeliveringCargo));
-  EXPECT_GT(tower.DropPay(), 0);
   EXPECT_EQ(tower.placed, std::vector<int64_t>(tower.UnitsAboard(), tower.DropPay()));
   EXPECT_EQ(tower.sold, std::vector<int64_t>(tower.UnitsAboard(), tower.SalePay()));
   EXPECT_EQ(LoggedErrorCount(), errors);
@@ -164,7 +165,15 @@ TEST(Airport, WorksForAnHourWithoutThePlayer) {
   EXPECT_EQ(LoggedErrorCount(), errors);
 }
 
-// From the sky to each parking space and back, without a jump where the player can see it.
+// What of an airplane must not touch another one: left, bottom, right and top. Its tail may rise before the one behind.
+std::array<float, 4> HullOf(const AirplaneView& view) {
+  const bool isSeenFromTheSide = std::abs(std::remainder(view.Object().At("Plane")->WorldRotation(), 180.f)) > 45;
+  const float halfWidth = isSeenFromTheSide ? 1.25f : 0.45f;
+  const Vector2 wheels = view.Position().Flat();
+  return {wheels.x - halfWidth, wheels.y + 0.1f, wheels.x + halfWidth, wheels.y + 1};
+}
+
+// From the sky to each parking space and back, without a jump where the player can see it, and past each other.
 TEST(Airport, AirplanesGlide) {
   constexpr float endOfTheSky = 5.1f;
   constexpr float furthest = 0.5f;  // in a frame
@@ -175,7 +184,7 @@ TEST(Airport, AirplanesGlide) {
   std::vector<Vector2> places;
   std::transform(views.begin(), views.end(), std::back_inserter(places), placeOf);
   std::set<int> spaces;
-  for (const double end = tower.game->time.realSeconds + 180; tower.game->time.realSeconds < end;) {
+  for (const double end = tower.game->time.realSeconds + 600; tower.game->time.realSeconds < end;) {
     tower.Frame();
     for (size_t i = 0; i < views.size(); ++i) {
       const AirplaneModel& airplane = views[i]->Model();
@@ -184,6 +193,14 @@ TEST(Airport, AirplanesGlide) {
       ASSERT_TRUE(!isSeen || (places[i] - before).Length() < furthest) << ToName(airplane.GetFlightState());
       if (airplane.GetFlightState() == FlightState::CargoLoading) spaces.insert(airplane.AssignedParkingSpaceIndex());
       ASSERT_TRUE(airplane.GetFlightState() != FlightState::DeliveringCargo || !isSeen);
+      const auto [left, bottom, right, top] = HullOf(*views[i]);
+      for (size_t other = 0; isSeen && other < i; ++other) {
+        const auto [otherLeft, otherBottom, otherRight, otherTop] = HullOf(*views[other]);
+        if (places[other].y >= endOfTheSky) continue;
+        const bool isApart = left > otherRight || otherLeft > right || bottom > otherTop || otherBottom > top;
+        ASSERT_TRUE(isApart) << ToName(airplane.GetFlightState()) << " and "
+                             << ToName(views[other]->Model().GetFlightState());
+      }
     }
   }
   EXPECT_EQ(spaces, (std::set{0, 1, 2}));

@@ -6,8 +6,8 @@
 namespace {
 
 constexpr float fullCircle = 360;
-constexpr float headingTolerance = 0.5f;     // degrees
-constexpr float behindTheLifter = 1.5f;      // a full airplane stands deeper
+constexpr float headingTolerance = 0.5f;  // degrees
+constexpr float behindTheLifter = 1.5f;   // a full airplane stands deeper
 constexpr float cargoPlacePitch = 0.27f;
 
 float ShareOf(const AirplaneModel& model) {
@@ -68,11 +68,10 @@ void AirplaneView::Update(float) {
     case Landing:
       return Pose(AnimationType::Landing, ShareOf(*model));
     case CargoLoading:
+    case SellingCargo:
       return Pose(AnimationType::Landing, 1);
     case TakingOf:
       return Pose(AnimationType::TakingOf, ShareOf(*model));
-    case SellingCargo:  // it stands as it stood
-      break;
   }
 }
 
@@ -88,7 +87,7 @@ void AirplaneView::Pose(AnimationType type, float share) {
   const auto assigned = size_t(std::max(model->AssignedParkingSpaceIndex(), 0));
   const size_t wantedSpace = std::min(assigned, parkingSpaces.size() - 1);
   const bool isParked = type == AnimationType::Landing && share == 1;
-  const int wantedLoad = isParked ? int(model->CargoFill().size()) : -1;
+  const int wantedLoad = isParked ? ShownLoad() : -1;
   if (type == animation && wantedSpace == space && share == time && wantedLoad == loaded) return;
   animation = type;
   space = wantedSpace;
@@ -103,6 +102,11 @@ void AirplaneView::Pose(AnimationType type, float share) {
     parking.takeOffPose.Sample(parking.takeOff.length * time);
   ShowHeading();
   ShowBay();
+}
+
+// It sells with its bay closed, as it was when it was full.
+int AirplaneView::ShownLoad() const {
+  return model->GetFlightState() == FlightState::SellingCargo ? model->CargoMax() : int(model->CargoFill().size());
 }
 
 // Between these headings it looks as before.

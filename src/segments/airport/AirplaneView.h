@@ -36,6 +36,7 @@ class AirplaneView final : public Component, public IInteractable {
 
   void HearState();
   void Pose(AnimationType type, float share);
+  int ShownLoad() const;
   void ShowHeading();
   void ShowBay();
   void SetPicture(const std::string& picture);
