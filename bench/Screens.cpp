@@ -5,6 +5,7 @@
 #include <thread>
 #include <vector>
 
+#include "../tests/play/Contracts.h"
 #include "../tests/play/FullHub.h"
 #include "Report.h"
 #include "WholeFrames.h"
@@ -12,6 +13,7 @@
 #include "economy/IIdleCashProxy.h"
 #include "economy/IResourceProxy.h"
 #include "economy/IdleCashSignals.h"
+#include "goals/challenge/ContractChallengeSignals.h"
 #include "goals/events/SpecialEventQuestSignals.h"
 #include "gui/hud/HudSignals.h"
 #include "playfield/IPlayfieldQuery.h"
@@ -111,6 +113,23 @@ constexpr Opening openings[] = {
      [](Game& game) {
        game.Playfield().Get<OpenSpecialEventQuestMenuSignal>()->Dispatch(SpecialEventQuestMenuOpenMode::CurrentActive);
      }},
+    {"a contract",
+     [](Game& game) {
+       HaveContract(game, QuestItem::QuestState::Unaccepted);
+       game.Playfield().Get<OpenShortTermContractPromptSignal>()->Dispatch();
+     }},
+    {"a contract's rewards",
+     [](Game& game) {
+       HaveContract(game, QuestItem::QuestState::Yield);
+       game.Playfield().Get<OpenShortTermContractPromptSignal>()->Dispatch();
+     }},
+    {"the challenge's table",
+     [](Game& game) {
+       HaveChallenge(game);
+       game.Playfield().Get<OpenContractChallengeMenuSignal>()->Dispatch(ContractChallengeMenuType::LeaderBoard);
+     }},
+    {"the challenge's announcement",
+     [](Game& game) { game.Playfield().Get<OpenContractChallengeTeaserSignal>()->Dispatch(); }},
     {"the booster menu",
      [](Game& game) { game.Playfield().Get<OpenBoosterMenuSignal>()->Dispatch(BoosterMenuPage::Global); }},
     {"the profit doublers",

@@ -1,6 +1,5 @@
 #pragma once
-#include "FullHub.h"
-#include "Player.h"
+#include "app/Game.h"
 #include "architecture/items/IItemManager.h"
 #include "engine/Clock.h"
 #include "goals/contracts/IShortTermContractsProxy.h"
@@ -8,29 +7,39 @@
 #include "goals/quests/IQuestsController.h"
 #include "goals/quests/QuestSignals.h"
 
+// For somebody who plays, and for the bare game.
+inline Game& GameOf(Game& game) { return game; }
+template <class Somebody>
+Game& GameOf(Somebody& player) {
+  return *player.game;
+}
+
 // Lets the player have a contract that is in a state: as if he had come as far with it.
-inline void HaveContract(Player& player, QuestItem::QuestState state) {
+template <class Somebody>
+void HaveContract(Somebody& player, QuestItem::QuestState state) {
   using enum QuestItem::QuestState;
-  const auto contracts = player.Get<IShortTermContractsProxy>();
+  Context& playfield = GameOf(player).Playfield();
+  const auto contracts = playfield.Get<IShortTermContractsProxy>();
   QuestItem* contract = contracts->GetCurrentContractItem();
   if (!contract || contract->state == Completed || contract->state > state) {
-    if (contract && contract->state != Completed) player.Get<DeleteQuestAndTasksSignal>()->Dispatch(*contract);
-    player.Get<CreateQuestSignal>()->Dispatch(contracts->GetContractDefinition(), {});
+    if (contract && contract->state != Completed) playfield.Get<DeleteQuestAndTasksSignal>()->Dispatch(*contract);
+    playfield.Get<CreateQuestSignal>()->Dispatch(contracts->GetContractDefinition(), {});
     contract = contracts->GetCurrentContractItem();
   }
-  ASSERT_TRUE(contract);
-  if (contract->state < state) player.Get<AcceptQuestSignal>()->Dispatch(*contract);
-  if (contract->state < state) player.Get<IQuestsController>()->FinishTasks(*contract);
-  ASSERT_EQ(contract->state, state);
+  if (contract->state < state) playfield.Get<AcceptQuestSignal>()->Dispatch(*contract);
+  if (contract->state < state) playfield.Get<IQuestsController>()->FinishTasks(*contract);
+  if (contract->state != state) throw std::logic_error("The contract does not come to " + std::string(ToName(state)));
 }
 
 // A challenge that has just begun, with nine rivals ahead of the player.
-inline void HaveChallenge(Player& player) {
-  const auto items = player.Get<IItemManager>();
+template <class Somebody>
+void HaveChallenge(Somebody& player) {
+  Game& game = GameOf(player);
+  const auto items = game.Playfield().Get<IItemManager>();
   const IDefinitionManager& catalogue = items->Definitions();
   auto* definition = catalogue.GetDefinitions<ContractChallengeDataDefinition>().First();
   auto& data = items->GetOrCreate<ContractChallengeDataItem>(definition);
-  data.startTicks = player.game->clock.Ticks();
+  data.startTicks = game.clock.Ticks();
   data.endTicks = data.startTicks + 46 * 3700 * IClock::ticksPerSecond;
   int32_t number = 0;
   for (auto* rival : catalogue.GetDefinitions<ContractChallengeBotDefinition>()) {

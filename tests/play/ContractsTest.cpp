@@ -1,7 +1,9 @@
 #include "Boss.h"
 #include "Contracts.h"
+#include "FullHub.h"
 #include "Readable.h"
 #include "economy/EconomySignals.h"
+#include "economy/IEconomyController.h"
 #include "economy/PurchaseResult.h"
 #include "goals/challenge/IContractChallengeProxy.h"
 #include "profile/IProfileController.h"
@@ -38,8 +40,17 @@ class Contractor : public Boss {
   void ComeBack(int64_t seconds = 0) {
     const int64_t now = game->clock.Ticks();
     Quit();
+    StartAt(now + seconds * IClock::ticksPerSecond);
+  }
+  // Killed: nothing more is saved.
+  void Die() {
+    const int64_t now = game->clock.Ticks();
+    game.reset();
+    StartAt(now);
+  }
+  void StartAt(int64_t ticks) {
     Start();
-    game->clock.SetTicks(now + seconds * IClock::ticksPerSecond);
+    game->clock.SetTicks(ticks);
     ASSERT_TRUE(Arrive());
   }
   QuestItem* Contract() { return Get<IShortTermContractsProxy>()->GetCurrentContractItem(); }
@@ -108,6 +119,32 @@ TEST(Contracts, OneIsDeclinedAndTheNextIsLoadedByHandAndPaidOnce) {
   player.ComeBack();
   EXPECT_EQ(player.Contract()->state, Completed);
   EXPECT_TRUE(player.WaitUntil([&] { return player.IsOffered(); }, 130));
+}
+
+// The reward is there exactly when the contract is done, whenever the game is killed.
+TEST(Contracts, AreNeitherPaidTwiceNorForNothing) {
+  Contractor player("contracts");
+  const auto gems = [&player] {
+    return player.Get<IResourceProxy>()->GetStockAmount(player.Get<IResourceProxy>()->HardCurrency());
+  };
+  int completed = 0;
+  for (int frames = 0; frames < 4; ++frames) {
+    HaveContract(player, Yield);
+    player.Get<IProfileController>()->Save(true);
+    const int64_t before = gems();
+    auto* fiveGems =
+        player.Get<IItemManager>()->Definitions().GetDefinition<OfferDefinition>("offer.shortTerm.contract.rewards3");
+    player.Get<CollectShortTermContractRewardSignal>()->Dispatch({fiveGems});
+    player.Get<CollectShortTermContractRewardSignal>()->Dispatch({fiveGems});
+    EXPECT_EQ(gems(), before + 5);
+    for (int i = 0; i < frames; ++i) player.Frame();
+    player.Die();
+    const bool isDone = player.Contract()->state == Completed;
+    EXPECT_EQ(gems(), before + (isDone ? 5 : 0));
+    completed += isDone;
+  }
+  EXPECT_GT(completed, 0);
+  EXPECT_LT(completed, 4);
 }
 
 // A station, and the day on which the first challenge is due.
@@ -182,11 +219,7 @@ TEST(Challenge, IsAnnouncedRunWonAndPaidOnce) {
   player.ComeBack(48 * 3600 - 60);
   ASSERT_TRUE(player.WaitUntil([&] { return player.See("ContractChallengeMenuMV") != nullptr; }, 120));
   player.Get<IProfileController>()->Save(true);
-  const int64_t now = player.game->clock.Ticks();
-  player.game.reset();
-  player.Start();
-  player.game->clock.SetTicks(now);
-  ASSERT_TRUE(player.Arrive());
+  player.Die();
   ASSERT_TRUE(player.WaitUntil([&] { return player.See("ContractChallengeMenuMV") != nullptr; }, 5));
   player.Wait(0.6);
   ExpectReadable(player, "ContractChallengeMenuMV", "ChallengeFinished");
@@ -201,13 +234,52 @@ TEST(Challenge, IsAnnouncedRunWonAndPaidOnce) {
   ASSERT_TRUE(player.See("PopupContractChallengeRewardsCollectedMV"));
   player.Photograph("ChallengePaid");
 
-  player.game.reset();  // killed right after the payment
-  player.Start();
-  player.game->clock.SetTicks(now + 10 * IClock::ticksPerSecond);
-  ASSERT_TRUE(player.Arrive());
+  player.Die();  // right after the payment
   player.Wait(3);
   EXPECT_FALSE(player.See("ContractChallengeMenuMV"));
   EXPECT_TRUE(player.Challenge().GetContractChallengeDataItem()->rewardsCollected);
+}
+
+TEST(Challenge, ItsBoosterIsBoughtFromTheTable) {
+  Racer player;
+  player.Wait(1);
+  player.Press(Key::Escape);
+  player.ComeBack(3 * 3600);
+  player.LeaveGreetings();
+  player.Get<IEconomyController>()->AddMoney(1000, player.Get<IResourceProxy>()->HardCurrency());
+  player.Wait(1);
+  ASSERT_TRUE(player.Tap(player.button));
+  player.Wait(0.6);
+  ExpectReadable(player, "ContractChallengeMenuMV", "ChallengeRunning");
+  ASSERT_TRUE(player.Tap(player.menu + "Content/Booster"));
+  player.Wait(0.6);
+  EXPECT_FALSE(player.See("ContractChallengeMenuMV"));
+  player.Photograph("ChallengeShop");
+  ASSERT_TRUE(player.Tap("Challenge/Row/Line/Buy"));
+  player.Wait(0.6);
+  ASSERT_TRUE(player.Tap("Answers/Accept"));
+  player.Wait(0.6);
+  player.Photograph("ChallengeBoosterBought");
+  player.LeaveGreetings();
+  EXPECT_TRUE(player.Challenge().IsBoosted());
+
+  HaveContract(player, Yield);
+  const int32_t points = player.Get<IShortTermContractsProxy>()->GetRequiredAmount();
+  player.CompleteContracts(1);
+  EXPECT_EQ(player.Challenge().GetContractChallengeDataItem()->score, 2 * points);
+
+  // It ends while he looks at the table.
+  ASSERT_TRUE(player.Tap(player.button));
+  player.Wait(0.6);
+  EXPECT_FALSE(player.See(player.menu + "Content/Booster"));
+  player.Lead();
+  player.CountPayments();
+  player.game->clock.SetTicks(player.Challenge().GetContractChallengeDataItem()->endTicks);
+  ASSERT_TRUE(player.WaitUntil([&] { return player.See(player.menu + "Content/Collect") != nullptr; }, 2));
+  ASSERT_TRUE(player.Tap(player.menu + "Content/Collect"));
+  player.Wait(0.5);
+  EXPECT_EQ(player.payments, 1);
+  EXPECT_TRUE(player.See("PopupContractChallengeRewardsCollectedMV"));
 }
 
 // Whatever closes the final table: the prize is paid, and only then.

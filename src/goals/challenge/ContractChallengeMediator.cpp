@@ -65,6 +65,10 @@ std::shared_ptr<ContractChallengeMenuContext> ContractChallengeMediator::MakeCon
   auto made = std::make_shared<ContractChallengeMenuContext>();
   made->ExecuteOnExitButtonClicked = [this] { Close(); };
   made->ExecuteOnCollectRewardButtonClicked = [this] { Close(); };
+  made->ExecuteOnSpecialBoosterButtonClicked = [this] {
+    Close();
+    openShop->Dispatch(ShopSection::ContractChallenge);
+  };
   return made;
 }
 

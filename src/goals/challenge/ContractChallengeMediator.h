@@ -2,6 +2,7 @@
 #include "goals/challenge/ContractChallengeContexts.h"
 #include "goals/challenge/ContractChallengeSignals.h"
 #include "goals/challenge/IContractChallengeProxy.h"
+#include "gui/hud/HudSignals.h"
 #include "profile/IProfileController.h"
 #include "profile/ProfileSignals.h"
 #include "runtime/IUpdateController.h"
@@ -35,6 +36,7 @@ class ContractChallengeMediator {
   Inject<OpenUiScreenSignal> openScreen;
   Inject<CloseUIScreenSignal> closeScreen;
   Inject<AllUiScreensClosedSignal> allClosed;
+  Inject<OpenShopSignal> openShop;
 
   std::shared_ptr<ContractChallengeMenuContext> menu;  // from the first opening on
   bool isMenuOpen = false;

@@ -2,22 +2,15 @@
 
 #include "engine/Clock.h"
 
-void HudContractChallengeHandler::Register(HudContext& hud) {
-  filled = &hud;
-  element = std::make_shared<HudContractChallengeContext>();
+void HudContractChallengeHandler::Begin() {
   element->ExecuteOnContractChallengeButtonClicked = [this] { Select(); };
   connections += pointsGained->Add([this](int64_t points, int64_t boosted) { ShowGain(points, boosted); });
   connections += showPoints->Add([this] {
-    if (filled->ContractChallenge.Get())
+    if (hud->ContractChallenge.Get())
       (challenge->IsBoosted() ? element->ToggleBoostedPoint : element->TogglePoint) = true;
   });
   connections += updates->Register([this](float) { Refresh(); }, 0.5f);
   Refresh();
-}
-
-void HudContractChallengeHandler::Unregister() {
-  connections.Clear();
-  if (HudContext* left = std::exchange(filled, nullptr)) left->ContractChallenge = nullptr;
 }
 
 void HudContractChallengeHandler::Refresh() {
@@ -31,7 +24,7 @@ void HudContractChallengeHandler::Refresh() {
     element->TotalTimeLeftInSeconds = double(timeLeft) / IClock::ticksPerSecond;
     element->IsFirstTimeOpen = isRunning && challenge->IsFirstTimeOpen();
   }
-  filled->ContractChallenge = isRunning || isCountingDown ? element : nullptr;
+  Show(isRunning || isCountingDown);
 }
 
 void HudContractChallengeHandler::ShowGain(int64_t points, int64_t boostedPoints) {

@@ -1,8 +1,7 @@
 #pragma once
 #include "goals/challenge/ContractChallengeSignals.h"
 #include "goals/challenge/IContractChallengeProxy.h"
-#include "gui/hud/HudContexts.h"
-#include "gui/hud/IHudHandler.h"
+#include "gui/hud/HudElementHandler.h"
 #include "runtime/IUpdateController.h"
 
 struct HudContractChallengeContext final : BindingContext {
@@ -21,12 +20,9 @@ struct HudContractChallengeContext final : BindingContext {
 };
 
 // The challenge's time, and the points that the player has just won for it.
-class HudContractChallengeHandler final : public IHudHandler {
- public:
-  void Register(HudContext& hud) override;
-  void Unregister() override;
-
- private:
+class HudContractChallengeHandler final
+    : public HudElementHandler<HudContractChallengeContext, &HudContext::ContractChallenge> {
+  void Begin() override;
   void Refresh();
   void ShowGain(int64_t points, int64_t boostedPoints);
   void Select();
@@ -37,8 +33,4 @@ class HudContractChallengeHandler final : public IHudHandler {
   Inject<OpenContractChallengeTeaserSignal> openTeaser;
   Inject<ContractChallengePointsGainedSignal> pointsGained;
   Inject<ContractChallengeShowPointsGainedSignal> showPoints;
-
-  HudContext* filled = nullptr;
-  std::shared_ptr<HudContractChallengeContext> element;
-  Connections connections;
 };

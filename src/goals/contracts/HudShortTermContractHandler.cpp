@@ -1,8 +1,6 @@
 #include "goals/contracts/HudShortTermContractHandler.h"
 
-void HudShortTermContractHandler::Register(HudContext& hud) {
-  filled = &hud;
-  element = std::make_shared<HudShortTermContractContext>();
+void HudShortTermContractHandler::Begin() {
   element->SelectShortTermContract = [this] { Select(); };
   connections += questStateChanged->Add([this](QuestItem&, QuestItem::QuestState) {
     RefreshState();
@@ -14,12 +12,7 @@ void HudShortTermContractHandler::Register(HudContext& hud) {
   RefreshState();
   RefreshDemand();
   connections += updates->Register([this](float) { RefreshState(); }, 1);
-  hud.ShortTermContract = element;
-}
-
-void HudShortTermContractHandler::Unregister() {
-  connections.Clear();
-  if (HudContext* left = std::exchange(filled, nullptr)) left->ShortTermContract = nullptr;
+  Show();
 }
 
 void HudShortTermContractHandler::RefreshState() {

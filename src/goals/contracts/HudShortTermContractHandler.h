@@ -2,8 +2,7 @@
 #include "goals/contracts/IShortTermContractsProxy.h"
 #include "goals/contracts/ShortTermContractSignals.h"
 #include "goals/quests/QuestSignals.h"
-#include "gui/hud/HudContexts.h"
-#include "gui/hud/IHudHandler.h"
+#include "gui/hud/HudElementHandler.h"
 #include "playfield/cargo/CargoAssets.h"
 #include "profile/IProfileModel.h"
 #include "runtime/IUpdateController.h"
@@ -25,12 +24,9 @@ struct HudShortTermContractContext final : BindingContext {
 };
 
 // The contract that is offered, how far the player has come with it, and that its reward waits.
-class HudShortTermContractHandler final : public IHudHandler {
- public:
-  void Register(HudContext& hud) override;
-  void Unregister() override;
-
- private:
+class HudShortTermContractHandler final
+    : public HudElementHandler<HudShortTermContractContext, &HudContext::ShortTermContract> {
+  void Begin() override;
   void RefreshState();
   void RefreshDemand();
   void Select();
@@ -42,8 +38,4 @@ class HudShortTermContractHandler final : public IHudHandler {
   Inject<QuestStateChangedSignal> questStateChanged;
   Inject<TaskProgressChangedSignal> progressChanged;
   Inject<OpenShortTermContractPromptSignal> openPrompt;
-
-  HudContext* filled = nullptr;
-  std::shared_ptr<HudShortTermContractContext> element;
-  Connections connections;
 };

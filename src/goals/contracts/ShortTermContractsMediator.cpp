@@ -10,6 +10,22 @@
 
 using enum ShortTermContractConfigType;
 
+namespace {
+
+// The keys of the names of what customers ask for; of anything else, that of its sort.
+std::string CargoTag(CargoType cargo) {
+  const bool isAsked = cargo >= CargoType::Red && cargo <= CargoType::Rose;
+  return isAsked ? std::string(GetLocalizationTag(cargo)) : "Cargo_Type";
+}
+std::string TransportTag(SegmentType segment) {
+  using enum SegmentType;
+  const bool isAsked =
+      segment == TruckLoadingArea || segment == TrainStation || segment == SeaPort || segment == Airport;
+  return isAsked ? std::string(GetLocalizationTag(segment)) : "Segment_Type";
+}
+
+}  // namespace
+
 void ShortTermContractsMediator::PostConstruct() {
   connections += openPrompt->Add([this] { OpenPrompt(); });
   connections += waitsForCollectReward->Add([this](QuestItem&) { OfferRewards(); });
@@ -29,8 +45,8 @@ void ShortTermContractsMediator::AskForAcceptance() {
   context->RequiredAmount = contracts->GetRequiredAmount();
   context->cargoType = contracts->GetRequiredCargoType();
   context->segmentType = contracts->GetRequiredSegmentType();
-  context->CargoLocaTag = std::string(GetLocalizationTag(context->cargoType));
-  context->TransportLocaTag = std::string(GetLocalizationTag(context->segmentType));
+  context->CargoLocaTag = CargoTag(context->cargoType);
+  context->TransportLocaTag = TransportTag(context->segmentType);
   if (const auto* look = cargoLooks->GetConfiguration(context->cargoType, context->segmentType)) {
     context->CargoSprite = look->bodyHorizontal;
     context->CargoSpriteColor = look->color;
@@ -49,19 +65,24 @@ void ShortTermContractsMediator::OfferRewards() {
   if (!definition || definition->TaskDefinitions().empty())
     return LogError("ShortTermContractsMediator: TaskDefinitions must not be null!");
 
-  std::vector<WeightedOffer> possible;
-  for (OfferDefinition* offer : definition->TaskDefinitions().front()->possibleRewardOffers)
-    possible.push_back({offer, float(configuration->GetValue(int(possible.size()), ShortTermContractRewardWeight, 1))});
-  std::vector<std::shared_ptr<ShortTermContractRewardMenuItemContext>> entries;
-  for (OfferDefinition* offer : DrawByWeight(possible, RewardAmount, *random)) entries.push_back(MakeEntry(*offer));
-  if (entries.empty()) return collect->Dispatch({});  // the contract has to end
+  if (std::exchange(rewarded, contract) != contract) drawn = DrawRewards(*definition->TaskDefinitions().front());
+  if (drawn.empty()) return collect->Dispatch({});  // the contract has to end
 
   const auto context = std::make_shared<ShortTermContractRewardContext>();
   context->RequiredAmount = contracts->GetRequiredAmount();
   context->cargoType = std::string(ToName(contracts->GetRequiredCargoType()));
   context->segmentType = std::string(ToName(contracts->GetRequiredSegmentType()));
+  std::vector<std::shared_ptr<ShortTermContractRewardMenuItemContext>> entries;
+  for (OfferDefinition* offer : drawn) entries.push_back(MakeEntry(*offer));
   context->RewardItemCollection = std::move(entries);
   Open(context, "ShortTermContractRewardsPopupMV");
+}
+
+std::vector<OfferDefinition*> ShortTermContractsMediator::DrawRewards(const TaskDefinition& task) {
+  std::vector<WeightedOffer> possible;
+  for (OfferDefinition* offer : task.possibleRewardOffers)
+    possible.push_back({offer, float(configuration->GetValue(int(possible.size()), ShortTermContractRewardWeight, 1))});
+  return DrawByWeight(possible, RewardAmount, *random);
 }
 
 std::shared_ptr<ShortTermContractRewardMenuItemContext> ShortTermContractsMediator::MakeEntry(OfferDefinition& offer) {

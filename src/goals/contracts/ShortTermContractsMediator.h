@@ -55,6 +55,7 @@ class ShortTermContractsMediator {
   void OpenPrompt();
   void AskForAcceptance();
   void OfferRewards();
+  std::vector<OfferDefinition*> DrawRewards(const TaskDefinition& task);
   std::shared_ptr<ShortTermContractRewardMenuItemContext> MakeEntry(OfferDefinition& offer);
   void Open(ContextPointer context, const char* name);
 
@@ -69,6 +70,10 @@ class ShortTermContractsMediator {
   Inject<DeclineShortTermContractSignal> decline;
   Inject<CollectShortTermContractRewardSignal> collect;
   Inject<CreatePopupSignal> createPopup;
+
+  // What he can choose from for the contract that was done last: closing the popup and coming back brings nothing else.
+  std::vector<OfferDefinition*> drawn;
+  const QuestItem* rewarded = nullptr;
   Connections connections;
 };
 

@@ -1,12 +1,11 @@
 #include "goals/events/HudSpecialEventQuestsHandler.h"
 
-void HudSpecialEventQuestsHandler::Register(HudContext& hud) {
+void HudSpecialEventQuestsHandler::Begin() {
   event = events->RunningEvent();
   if (!event) return;
-  panel = std::make_shared<HudSpecialEventQuestsContext>();
-  panel->QuestMenuAlreadyVisited = event->questMenuVisited;
-  panel->SelectSpecialEventQuest = [this] {
-    panel->QuestMenuAlreadyVisited = true;
+  element->QuestMenuAlreadyVisited = event->questMenuVisited;
+  element->SelectSpecialEventQuest = [this] {
+    element->QuestMenuAlreadyVisited = true;
     openMenu->Dispatch(SpecialEventQuestMenuOpenMode::CurrentActive);
   };
   ShowRunningQuest();
@@ -14,13 +13,7 @@ void HudSpecialEventQuestsHandler::Register(HudContext& hud) {
     if (eventQuests->IsSpecialEventQuest(*changed.Definition())) ShowRunningQuest();
   });
   connections += progressChanged->Add([this](const TaskComponentItemBase& task) { ShowProgress(task); });
-  filled = &hud;
-  hud.SpecialEventQuests = panel;
-}
-
-void HudSpecialEventQuestsHandler::Unregister() {
-  connections.Clear();
-  if (HudContext* left = std::exchange(filled, nullptr)) left->SpecialEventQuests = nullptr;
+  Show();
 }
 
 void HudSpecialEventQuestsHandler::ShowRunningQuest() {
@@ -41,11 +34,11 @@ void HudSpecialEventQuestsHandler::ShowRunningQuest() {
       shown->IsOwnObjectTask = definition.kind == TaskKind::OwnPlayfieldObject;
       tasks.push_back(std::move(shown));
     }
-  panel->Tasks = std::move(tasks);
+  element->Tasks = std::move(tasks);
 }
 
 void HudSpecialEventQuestsHandler::ShowProgress(const TaskComponentItemBase& task) {
-  for (const auto& shown : panel->Tasks) {
+  for (const auto& shown : element->Tasks) {
     if (shown->Model != &task) continue;
     shown->CurrentAmount = task.currentAmount;
     shown->TaskProgressedTrigger.Fire();

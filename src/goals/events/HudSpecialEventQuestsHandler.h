@@ -3,8 +3,7 @@
 #include "goals/events/SpecialEventQuestSignals.h"
 #include "goals/quests/IQuestsProxy.h"
 #include "goals/quests/TaskContexts.h"
-#include "gui/hud/HudContexts.h"
-#include "gui/hud/IHudHandler.h"
+#include "gui/hud/HudElementHandler.h"
 #include "playfield/ISpecialEventProxy.h"
 
 // What the running quest of the event asks for, and how far the player is.
@@ -26,12 +25,9 @@ struct HudSpecialEventQuestsContext final : BindingContext {
   Action SelectSpecialEventQuest{this, "SelectSpecialEventQuest"};
 };
 
-class HudSpecialEventQuestsHandler final : public IHudHandler {
- public:
-  void Register(HudContext& hud) override;
-  void Unregister() override;
-
- private:
+class HudSpecialEventQuestsHandler final
+    : public HudElementHandler<HudSpecialEventQuestsContext, &HudContext::SpecialEventQuests> {
+  void Begin() override;
   void ShowRunningQuest();
   void ShowProgress(const TaskComponentItemBase& task);
 
@@ -43,9 +39,6 @@ class HudSpecialEventQuestsHandler final : public IHudHandler {
   Inject<QuestStateChangedSignal> questChanged;
   Inject<TaskProgressChangedSignal> progressChanged;
 
-  HudContext* filled = nullptr;
   SpecialEventItem* event = nullptr;
   const QuestItem* quest = nullptr;  // the one that is shown
-  std::shared_ptr<HudSpecialEventQuestsContext> panel;
-  Connections connections;
 };

@@ -14,21 +14,15 @@ float TimeLeftOf(const ISpeedBoost& boost) {
 
 // ---- Speed
 
-void HudSpeedBoostHandler::Register(HudContext& hud) {
-  filled = &hud;
-  bird = std::make_shared<HudSpeedBoostBirdContext>();
-  bird->SelectSpeedBoostBird = [this] { Select(); };
-  nonBird = std::make_shared<HudSpeedBoostNonBirdContext>();
+void HudSpeedBoostHandler::Begin() {
+  element->SelectSpeedBoostBird = [this] { Select(); };
   nonBird->SelectSpeedBoost = [this] { Select(); };
-  timer = updates->Register([this](float) { Refresh(); }, updateInterval);
+  connections += updates->Register([this](float) { Refresh(); }, updateInterval);
 }
 
 void HudSpeedBoostHandler::Unregister() {
-  timer.Disconnect();
-  if (HudContext* left = std::exchange(filled, nullptr)) {
-    left->SpeedBoostBird = nullptr;
-    left->SpeedBoostNonBird = nullptr;
-  }
+  if (hud) hud->SpeedBoostNonBird = nullptr;
+  HudElementHandler::Unregister();
 }
 
 void HudSpeedBoostHandler::Refresh() {
@@ -38,20 +32,20 @@ void HudSpeedBoostHandler::Refresh() {
   const bool showsBird = isOffered && hasBird && (isMember || boost->IsSpeedBoosted());
   const bool showsNonBird = isOffered && !hasBird && !IsOnEvent();
   if (showsBird) {
-    bird->IsSubscriptionActive = isMember;
-    bird->IsTropicalEventLocation = IsOnEvent();
-    Show(*bird);
+    element->IsSubscriptionActive = isMember;
+    element->IsTropicalEventLocation = IsOnEvent();
+    Update(*element);
   }
-  if (showsNonBird) Show(*nonBird);
-  filled->SpeedBoostBird = showsBird ? bird : nullptr;
-  filled->SpeedBoostNonBird = showsNonBird ? nonBird : nullptr;
+  if (showsNonBird) Update(*nonBird);
+  Show(showsBird);
+  hud->SpeedBoostNonBird = showsNonBird ? nonBird : nullptr;
 }
 
-template <class Element>
-void HudSpeedBoostHandler::Show(Element& element) const {
-  element.IsSpeedBoosted = boost->IsSpeedBoosted();
-  element.IsBoostInactive = boost->IsBoostInactive();
-  element.TimeLeft = Truncate<int32_t>(double(TimeLeftOf(*boost)));
+template <class Look>
+void HudSpeedBoostHandler::Update(Look& look) const {
+  look.IsSpeedBoosted = boost->IsSpeedBoosted();
+  look.IsBoostInactive = boost->IsBoostInactive();
+  look.TimeLeft = Truncate<int32_t>(double(TimeLeftOf(*boost)));
 }
 
 void HudSpeedBoostHandler::Select() {
@@ -63,16 +57,9 @@ void HudSpeedBoostHandler::Select() {
 
 // ---- Rainbow
 
-void HudRainbowBoostHandler::Register(HudContext& hud) {
-  filled = &hud;
-  element = std::make_shared<HudRainbowBoostContext>();
+void HudRainbowBoostHandler::Begin() {
   element->SelectRainbowBoost = [this] { openPopup->Dispatch(); };
-  timer = updates->Register([this](float) { Refresh(); });
-}
-
-void HudRainbowBoostHandler::Unregister() {
-  timer.Disconnect();
-  if (HudContext* left = std::exchange(filled, nullptr)) left->RainbowBoost = nullptr;
+  connections += updates->Register([this](float) { Refresh(); });
 }
 
 void HudRainbowBoostHandler::Refresh() {
@@ -83,28 +70,19 @@ void HudRainbowBoostHandler::Refresh() {
     // In whole seconds: each change writes the text anew.
     element->TimeLeft = std::floor(TimeLeftOf(*boost));
   }
-  filled->RainbowBoost = isShown ? element : nullptr;
+  Show(isShown);
 }
 
 // ---- Profit
 
-void HudProfitBoostHandler::Register(HudContext& hud) {
-  filled = &hud;
+void HudProfitBoostHandler::Begin() {
   currency = &resources->GetLocationResourceDefinition();
-  element = std::make_shared<HudProfitBoostContext>();
   element->SelectProfitBoost = [this] {
     closeScreens->Dispatch();
     openMenu->Dispatch(*currency);
   };
-  timer = updates->Register([this](float) { Refresh(); }, updateInterval);
+  connections += updates->Register([this](float) { Show(IsShown()); }, updateInterval);
 }
-
-void HudProfitBoostHandler::Unregister() {
-  timer.Disconnect();
-  if (HudContext* left = std::exchange(filled, nullptr)) left->ProfitBoost = nullptr;
-}
-
-void HudProfitBoostHandler::Refresh() { filled->ProfitBoost = IsShown() ? element : nullptr; }
 
 bool HudProfitBoostHandler::IsShown() const {
   if (tutorial->GetState() <= TutorialState::ConveyorUpgrade) return false;

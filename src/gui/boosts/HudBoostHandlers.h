@@ -3,9 +3,8 @@
 #include "economy/BoosterSignals.h"
 #include "economy/IRainbowBoostManager.h"
 #include "economy/IResourceProxy.h"
-#include "gui/hud/HudContexts.h"
+#include "gui/hud/HudElementHandler.h"
 #include "gui/hud/HudSignals.h"
-#include "gui/hud/IHudHandler.h"
 #include "playfield/ILocationProxy.h"
 #include "runtime/IAdsController.h"
 #include "runtime/ISubscriptionsController.h"
@@ -40,18 +39,15 @@ struct HudProfitBoostContext final : BindingContext {
 };
 
 // Both looks of the speed boost: there is never more than one of them.
-class HudSpeedBoostHandler final : public IHudHandler {
- public:
-  void Register(HudContext& hud) override;
-  void Unregister() override;
-
- private:
+class HudSpeedBoostHandler final : public HudElementHandler<HudSpeedBoostBirdContext, &HudContext::SpeedBoostBird> {
   static constexpr float updateInterval = 0.5f;
+  void Begin() override;
+  void Unregister() override;
   void Refresh();
   void Select();
   bool IsOnEvent() const { return location->CurrentLocationType() == LocationType::Event; }
-  template <class Element>
-  void Show(Element& element) const;
+  template <class Look>
+  void Update(Look& look) const;
 
   Inject<ISpeedBoostManager> boost;
   Inject<IAdsController> ads;
@@ -62,39 +58,23 @@ class HudSpeedBoostHandler final : public IHudHandler {
   Inject<OpenSpeedBoostScreenSignal> openPopup;
   Inject<StartSpeedBoosterSignal> start;
 
-  HudContext* filled = nullptr;
-  std::shared_ptr<HudSpeedBoostBirdContext> bird;
-  std::shared_ptr<HudSpeedBoostNonBirdContext> nonBird;
-  Connection timer;
+  const std::shared_ptr<HudSpeedBoostNonBirdContext> nonBird = std::make_shared<HudSpeedBoostNonBirdContext>();
 };
 
-class HudRainbowBoostHandler final : public IHudHandler {
- public:
-  void Register(HudContext& hud) override;
-  void Unregister() override;
-
- private:
+class HudRainbowBoostHandler final : public HudElementHandler<HudRainbowBoostContext, &HudContext::RainbowBoost> {
+  void Begin() override;
   void Refresh();
 
   Inject<IRainbowBoostManager> boost;
   Inject<IAdsController> ads;
   Inject<IUpdateController> updates;
   Inject<OpenRainbowBoosterScreenSignal> openPopup;
-
-  HudContext* filled = nullptr;
-  std::shared_ptr<HudRainbowBoostContext> element;
-  Connection timer;
 };
 
 // The way to the profit doublers of the location's money. Members can do without.
-class HudProfitBoostHandler final : public IHudHandler {
- public:
-  void Register(HudContext& hud) override;
-  void Unregister() override;
-
- private:
+class HudProfitBoostHandler final : public HudElementHandler<HudProfitBoostContext, &HudContext::ProfitBoost> {
   static constexpr float updateInterval = 0.5f;
-  void Refresh();
+  void Begin() override;
   bool IsShown() const;
 
   Inject<IUpdateController> updates;
@@ -105,8 +85,5 @@ class HudProfitBoostHandler final : public IHudHandler {
   Inject<CloseAllUiScreensSignal> closeScreens;
   Inject<OpenProfitBoosterMenuSignal> openMenu;
 
-  HudContext* filled = nullptr;
-  std::shared_ptr<HudProfitBoostContext> element;
   ResourceDefinition* currency = nullptr;
-  Connection timer;
 };

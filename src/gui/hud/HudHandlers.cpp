@@ -10,15 +10,13 @@ ResourceDefinition& HudCurrencyIndicatorsHandler::MainCurrency() const {
   return event ? *event->Definition()->mainResource : resources->SoftCurrency();
 }
 
-void HudCurrencyIndicatorsHandler::Register(HudContext& hud) {
-  slot = &hud.CurrencyIndicators;
+void HudCurrencyIndicatorsHandler::Begin() {
   main = &MainCurrency();
-  indicators = std::make_shared<HudCurrencyIndicatorsContext>();
-  indicators->SelectHardCurrency = [this] { openShop->Dispatch(ShopSection::SuperCash); };
-  indicators->SelectIdleGains = [this] { openIdleGains->Dispatch(*main); };
-  indicators->MainCurrency = std::make_shared<ResourceItemContext>(*main);
-  indicators->HardCurrency = std::make_shared<ResourceItemContext>(resources->HardCurrency());
-  *slot = indicators;
+  element->SelectHardCurrency = [this] { openShop->Dispatch(ShopSection::SuperCash); };
+  element->SelectIdleGains = [this] { openIdleGains->Dispatch(*main); };
+  element->MainCurrency = std::make_shared<ResourceItemContext>(*main);
+  element->HardCurrency = std::make_shared<ResourceItemContext>(resources->HardCurrency());
+  Show();
 
   connections += stockChanged->Add([this](const std::vector<std::type_index>& changed) {
     if (std::find(changed.begin(), changed.end(), typeid(ResourceItem)) != changed.end()) RefreshStocks();
@@ -29,79 +27,63 @@ void HudCurrencyIndicatorsHandler::Register(HudContext& hud) {
   RefreshStocks();
 }
 
-void HudCurrencyIndicatorsHandler::Unregister() {
-  connections.Clear();
-  if (auto* filled = std::exchange(slot, nullptr)) *filled = nullptr;
-}
-
 // The player has no item of a currency that was never earned: it shows 0 until there is one.
 void HudCurrencyIndicatorsHandler::RefreshStocks() {
-  for (const auto* currency : {&indicators->MainCurrency, &indicators->HardCurrency}) {
+  for (const auto* currency : {&element->MainCurrency, &element->HardCurrency}) {
     ResourceItemContext& shown = *currency->Get();
     if (auto* item = items->GetItem<ResourceItem>(shown.resourceDefinition)) shown.Update(*item);
   }
 }
 
 void HudCurrencyIndicatorsHandler::RefreshBoost() {
-  indicators->BoostFactor = boosters->GetTotalBoostFactor(*main);
-  if (indicators->BoostFactor <= 0.001f) return;
-  indicators->BoostDuration = boosters->GetMinRemainingDuration(clock->Ticks(), *main);
-  indicators->IsBoostDurationInfinite = indicators->BoostDuration == std::numeric_limits<int32_t>::max();
+  element->BoostFactor = boosters->GetTotalBoostFactor(*main);
+  if (element->BoostFactor <= 0.001f) return;
+  element->BoostDuration = boosters->GetMinRemainingDuration(clock->Ticks(), *main);
+  element->IsBoostDurationInfinite = element->BoostDuration == std::numeric_limits<int32_t>::max();
 }
 
 void HudCurrencyIndicatorsHandler::RefreshIncome() {
   RefreshBoost();
   const int64_t income = Truncate(idleEconomy->GetResourceGainPerIdleMinute(*main));
-  indicators->IdleCashAmount = boosters->GetBoostedGainAmount(income, *main);
+  element->IdleCashAmount = boosters->GetBoostedGainAmount(income, *main);
 }
 
 void HudCurrencyIndicatorsHandler::ShowIdleGains(const ResourceDefinition& currency) {
-  (specialEvents->IsSpecialEventResource(currency) ? indicators->IdleEventCashCollectedTrigger : indicators->IdleCashCollectedTrigger)
+  (specialEvents->IsSpecialEventResource(currency) ? element->IdleEventCashCollectedTrigger
+                                                   : element->IdleCashCollectedTrigger)
       .Fire();
 }
 
 // ---- Navigation
 
-void HudNavigationHandler::Register(HudContext& hud) {
-  slot = &hud.Navigation;
-  navigation = std::make_shared<HudNavigationContext>();
-  navigation->SelectTrucks = [this] { Show(SegmentType::TruckLoadingArea); };
-  navigation->SelectTrains = [this] { Show(SegmentType::TrainStation); };
-  navigation->SelectSeaport = [this] { Show(SegmentType::SeaPort); };
-  navigation->SelectAirport = [this] { Show(SegmentType::Airport); };
-  navigation->IsEventLocation = locations->ActiveLocation() == LocationType::Event;
-  *slot = navigation;
-  if (!navigation->IsEventLocation) timer = updates->Register([this](float) { Refresh(); }, updateInterval);
-}
-
-void HudNavigationHandler::Unregister() {
-  timer.Disconnect();
-  if (auto* filled = std::exchange(slot, nullptr)) *filled = nullptr;
+void HudNavigationHandler::Begin() {
+  element->SelectTrucks = [this] { LeadTo(SegmentType::TruckLoadingArea); };
+  element->SelectTrains = [this] { LeadTo(SegmentType::TrainStation); };
+  element->SelectSeaport = [this] { LeadTo(SegmentType::SeaPort); };
+  element->SelectAirport = [this] { LeadTo(SegmentType::Airport); };
+  element->IsEventLocation = locations->ActiveLocation() == LocationType::Event;
+  Show();
+  if (!element->IsEventLocation) connections += updates->Register([this](float) { Refresh(); }, updateInterval);
 }
 
 void HudNavigationHandler::Refresh() {
   const auto has = [this](SegmentType kind) { return playfield->HasSegment(kind, locations->ActiveLocationIndex()); };
-  navigation->IsTrucksSegmentAvailable = has(SegmentType::TruckLoadingArea);
-  navigation->IsTrainsSegmentAvailable = has(SegmentType::TrainStation);
-  navigation->IsSeaportSegmentAvailable = has(SegmentType::SeaPort);
-  navigation->IsAirportSegmentAvailable = has(SegmentType::Airport);
+  element->IsTrucksSegmentAvailable = has(SegmentType::TruckLoadingArea);
+  element->IsTrainsSegmentAvailable = has(SegmentType::TrainStation);
+  element->IsSeaportSegmentAvailable = has(SegmentType::SeaPort);
+  element->IsAirportSegmentAvailable = has(SegmentType::Airport);
 }
 
-void HudNavigationHandler::Show(SegmentType kind) { camera->ShowSegment(kind, locations->ActiveLocationIndex()); }
+void HudNavigationHandler::LeadTo(SegmentType kind) { camera->ShowSegment(kind, locations->ActiveLocationIndex()); }
 
 // ---- Research
 
-void HudResearchHandler::Register(HudContext& hud) {
-  slot = &hud.Research;
+void HudResearchHandler::Begin() {
+  element->SelectResearch = [this] { Open(); };
   connections += locationChanged->Add([this](auto&&...) { Refresh(); });
   connections += locationUnlocked->Add([this](int) { Refresh(); });
   connections += updates->Register([this](float) { Refresh(); }, updateInterval);
   Refresh();
-}
-
-void HudResearchHandler::Unregister() {
-  connections.Clear();
-  if (auto* filled = std::exchange(slot, nullptr)) *filled = nullptr;
 }
 
 // The lab on screen; without one, those that are being built or in use.
@@ -118,12 +100,8 @@ bool HudResearchHandler::HasLab(Condition fits) const {
 
 void HudResearchHandler::Refresh() {
   const bool isShown = HasLab([](BuildingState) { return true; });
-  if (isShown != (slot->Get() != nullptr)) {
-    auto research = isShown ? std::make_shared<HudResearchContext>() : nullptr;
-    if (research) research->SelectResearch = [this] { Open(); };
-    *slot = std::move(research);
-  }
-  if (isShown) slot->Get()->CanLearn = skills->CanLearnAny();
+  if (isShown) element->CanLearn = skills->CanLearnAny();
+  Show(isShown);
 }
 
 // Before there was a world map, the lab stood among the trucks and had to be built there.

@@ -8,9 +8,8 @@
 #include "economy/ISkillProvider.h"
 #include "economy/IdleCashSignals.h"
 #include "engine/Clock.h"
-#include "gui/hud/HudContexts.h"
+#include "gui/hud/HudElementHandler.h"
 #include "gui/hud/HudSignals.h"
-#include "gui/hud/IHudHandler.h"
 #include "playfield/ILocationMediator.h"
 #include "playfield/IPlayfieldQuery.h"
 #include "playfield/ISegmentsController.h"
@@ -20,13 +19,10 @@
 #include "runtime/IUpdateController.h"
 
 // The money of the location on screen, the hard currency, and what comes in by itself.
-class HudCurrencyIndicatorsHandler final : public IHudHandler {
- public:
-  void Register(HudContext& hud) override;
-  void Unregister() override;
-
- private:
+class HudCurrencyIndicatorsHandler final
+    : public HudElementHandler<HudCurrencyIndicatorsContext, &HudContext::CurrencyIndicators> {
   static constexpr float updateInterval = 0.5f;
+  void Begin() override;
   ResourceDefinition& MainCurrency() const;
   void RefreshStocks();
   void RefreshBoost();
@@ -46,41 +42,26 @@ class HudCurrencyIndicatorsHandler final : public IHudHandler {
   Inject<OpenIdleGainsOverviewSignal> openIdleGains;
   Inject<OpenShopSignal> openShop;
 
-  HudContext::Slot<HudCurrencyIndicatorsContext>* slot = nullptr;
-  std::shared_ptr<HudCurrencyIndicatorsContext> indicators;
   ResourceDefinition* main = nullptr;
-  Connections connections;
 };
 
 // Buttons that move the camera to the trucks, trains, ships and airplanes of the location on screen.
-class HudNavigationHandler final : public IHudHandler {
- public:
-  void Register(HudContext& hud) override;
-  void Unregister() override;
-
- private:
+class HudNavigationHandler final : public HudElementHandler<HudNavigationContext, &HudContext::Navigation> {
   static constexpr float updateInterval = 1;
+  void Begin() override;
   void Refresh();
-  void Show(SegmentType kind);
+  void LeadTo(SegmentType kind);
 
   Inject<IPlayfieldQuery> playfield;
   Inject<ICameraController> camera;
   Inject<IUpdateController> updates;
   Inject<ILocationMediator> locations;
-
-  HudContext::Slot<HudNavigationContext>* slot = nullptr;
-  std::shared_ptr<HudNavigationContext> navigation;
-  Connection timer;
 };
 
 // The way to the skills, while there is a lab.
-class HudResearchHandler final : public IHudHandler {
- public:
-  void Register(HudContext& hud) override;
-  void Unregister() override;
-
- private:
+class HudResearchHandler final : public HudElementHandler<HudResearchContext, &HudContext::Research> {
   static constexpr float updateInterval = 1;
+  void Begin() override;
   template <class Condition>
   bool HasLab(Condition fits) const;
   void Refresh();
@@ -95,7 +76,4 @@ class HudResearchHandler final : public IHudHandler {
   Inject<IUpdateController> updates;
   Inject<ActiveLocationChangedSignal> locationChanged;
   Inject<WorldMapLocationUnlockedSignal> locationUnlocked;
-
-  HudContext::Slot<HudResearchContext>* slot = nullptr;
-  Connections connections;
 };

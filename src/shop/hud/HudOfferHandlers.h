@@ -2,8 +2,7 @@
 #include "economy/EconomySignals.h"
 #include "economy/IChargeModificationProxy.h"
 #include "economy/UnlockCriteriaSignals.h"
-#include "gui/hud/HudContexts.h"
-#include "gui/hud/IHudHandler.h"
+#include "gui/hud/HudElementHandler.h"
 #include "playfield/ILocationProxy.h"
 #include "playfield/PlayfieldSignals.h"
 #include "runtime/IAnalytics.h"
@@ -27,12 +26,9 @@ struct HudSubscriptionContext final : BindingContext {
 };
 
 // The way to the discount for a video, and what is left of it at this location.
-class HudDiscountForAdsHandler final : public IHudHandler {
- public:
-  void Register(HudContext& hud) override;
+class HudDiscountForAdsHandler final : public HudElementHandler<HudDiscountForAdsContext, &HudContext::DiscountForAds> {
+  void Begin() override;
   void Unregister() override;
-
- private:
   void Refresh();
   BoosterMenuPage Page() const;
 
@@ -45,45 +41,24 @@ class HudDiscountForAdsHandler final : public IHudHandler {
   Inject<UnregisterUnlockCriteriaSignal> unregisterUnlock;
   Inject<ChargeModificationStartedSignal> started;
   Inject<ChargeModificationFinishedSignal> finished;
-
-  HudContext* filled = nullptr;
-  std::shared_ptr<HudDiscountForAdsContext> element;
-  Connections connections;
 };
 
 // The gift that is there for half a minute.
-class HudWatchAdsHandler final : public IHudHandler {
- public:
-  void Register(HudContext& hud) override;
-  void Unregister() override;
-
- private:
-  void Show(bool enabled);
+class HudWatchAdsHandler final : public HudElementHandler<HudWatchAdsContext, &HudContext::WatchAds> {
+  void Begin() override;
   void Refresh();
 
   Inject<WatchAdsController> gift;
   Inject<IUpdateController> updates;
   Inject<WatchAdsStateChangedSignal> stateChanged;
   Inject<OpenWatchAdsMenuSignal> openMenu;
-
-  HudContext* filled = nullptr;
-  std::shared_ptr<HudWatchAdsContext> element;
-  Connections connections;
 };
 
 // Only for those who can become members.
-class HudSubscriptionHandler final : public IHudHandler {
- public:
-  void Register(HudContext& hud) override;
-  void Unregister() override;
-
- private:
+class HudSubscriptionHandler final : public HudElementHandler<HudSubscriptionContext, &HudContext::Subscription> {
+  void Begin() override;
   Inject<ISubscriptionsController> subscriptions;
   Inject<IAnalyticsEventReceiver> analytics;
   Inject<IUpdateController> updates;
   Inject<OpenSubscriptionMenuSignal> openMenu;
-
-  HudContext* filled = nullptr;
-  std::shared_ptr<HudSubscriptionContext> element;
-  Connection timer;
 };

@@ -9,8 +9,7 @@ constexpr float iconsInterval = 0.5f;
 
 }  // namespace
 
-void HudSpecialOffersHandler::Register(HudContext& hud) {
-  filled = &hud;
+void HudSpecialOffersHandler::Begin() {
   hidesTapped = location->CurrentLocationType() != LocationType::Event;
   if (hidesTapped) {
     observed = bundles->GetGenericOneTimeOffers();
@@ -24,16 +23,9 @@ void HudSpecialOffersHandler::Register(HudContext& hud) {
   }
   std::stable_sort(observed.begin(), observed.end(),
                    [](const auto* a, const auto* b) { return a->priority > b->priority; });
-  element = std::make_shared<HudSpecialOffersContext>();
-  filled->SpecialOffers = element;
+  Show();
   Refresh();
-  timer = updates->Register([this](float) { Refresh(); }, iconsInterval);
-}
-
-void HudSpecialOffersHandler::Unregister() {
-  timer = {};
-  element = nullptr;
-  if (HudContext* left = std::exchange(filled, nullptr)) left->SpecialOffers = nullptr;
+  connections += updates->Register([this](float) { Refresh(); }, iconsInterval);
 }
 
 bool HudSpecialOffersHandler::Qualifies(const SpecialOfferDefinition& offer) const {

@@ -2,8 +2,7 @@
 #include <set>
 
 #include "configuration/IOfferConfigurations.h"
-#include "gui/hud/HudContexts.h"
-#include "gui/hud/IHudHandler.h"
+#include "gui/hud/HudElementHandler.h"
 #include "playfield/ILocationProxy.h"
 #include "runtime/IInAppStoreAdapter.h"
 #include "runtime/IUpdateController.h"
@@ -19,12 +18,8 @@ struct TappedOffers {
 };
 
 // The icons of the bundles that the player can have now. On an event's location those of the event.
-class HudSpecialOffersHandler final : public IHudHandler {
- public:
-  void Register(HudContext& hud) override;
-  void Unregister() override;
-
- private:
+class HudSpecialOffersHandler final : public HudElementHandler<HudSpecialOffersContext, &HudContext::SpecialOffers> {
+  void Begin() override;
   void Refresh();
   bool Qualifies(const SpecialOfferDefinition& offer) const;
 
@@ -37,10 +32,7 @@ class HudSpecialOffersHandler final : public IHudHandler {
   Inject<OpenOneTimeOfferSignal> openOffer;
   Inject<TappedOffers> tapped;
 
-  HudContext* filled = nullptr;
-  std::shared_ptr<HudSpecialOffersContext> element;
   std::vector<SpecialOfferDefinition*> observed;  // by priority
   bool hidesTapped = true;
   size_t most = 0;
-  Connection timer;
 };

@@ -1,0 +1,162 @@
+#include <algorithm>
+#include <set>
+
+#include "economy/EconomyFixture.h"
+#include "goals/contracts/ShortTermContractsConfig.h"
+#include "goals/contracts/ShortTermContractsMediator.h"
+#include "goals/quests/IQuestsController.h"
+#include "goals/quests/IQuestsProxy.h"
+#include "goals/quests/QuestSignals.h"
+#include "goals/quests/QuestsConfig.h"
+#include "runtime/PopupSignals.h"
+
+namespace {
+
+using enum SegmentType;
+using Cargo = std::vector<CargoType>;
+
+struct Customers final : StandInSegment {
+  Customers(SegmentType kind, Cargo cargo, int count = 1) : carried(std::move(cargo)), vehicles(count) { type = kind; }
+  Cargo carried;
+  int vehicles;
+  Cargo GetUnlockedCargoTypes() const override { return carried; }
+  int VehiclesCount() const override { return vehicles; }
+};
+
+// A hub whose trucks carry red and blue cargo, and whose trains carry green.
+class Contracts : public EconomyFixture {
+ protected:
+  Contracts() {
+    context.AddConfig<QuestsConfig>();
+    context.AddConfig<ShortTermContractsConfig>();
+    locations.query.Show({&trucks, &trains});
+  }
+  QuestItem& Sign() {
+    Send<CreateQuestSignal>(context.Get<IShortTermContractsProxy>()->GetContractDefinition(), nullptr);
+    return *context.Get<IShortTermContractsProxy>()->GetCurrentContractItem();
+  }
+  const TaskShortTermContractComponentItem& Roll() {
+    return *context.Get<IQuestsProxy>()
+                ->GetQuestTasks(Sign())
+                .front()
+                ->GetEntityComponent<TaskShortTermContractComponentItem>();
+  }
+  std::vector<WeightedOffer> Rewards(const std::vector<float>& weights) {
+    std::vector<WeightedOffer> offers;
+    for (const float weight : weights)
+      offers.push_back(
+          {&Get<OfferDefinition>("offer.shortTerm.contract.rewards" + std::to_string(offers.size() + 1)), weight});
+    return offers;
+  }
+
+  Customers trucks{TruckLoadingArea, {CargoType::Red, CargoType::Blue}};
+  Customers trains{TrainStation, {CargoType::Green}};
+};
+
+TEST_F(Contracts, SizesFollowTheirChain) {
+  Start({{"ShortTermContractAmountPoolId", {5, 6, 7, 8}},
+         {"ShortTermContractAmountPoolSize", {2, 1, 3, 4}},
+         {"ShortTermContractTaskCargoSmallAmount", {10}},
+         {"ShortTermContractTaskCargoMediumAmount", {20}},
+         {"ShortTermContractTaskCargoBigAmount", {30}},
+         {"ShortTermContractTaskCargoMassiveAmount", {}}});
+  const auto roll = [this](int32_t after) {
+    profile.currentShortTermContractNodeID = after;
+    return Roll().requiredAmount;
+  };
+  EXPECT_EQ(roll(0), 10) << "the first one is small";
+  EXPECT_EQ(profile.currentShortTermContractNodeID, 6);
+  EXPECT_EQ(roll(6), 30);
+  EXPECT_EQ(roll(7), 1) << "no amounts";
+  EXPECT_EQ(roll(8), 20) << "from the last one to the first";
+  EXPECT_EQ(roll(4), 20) << "the sheet does not have it any more";
+  EXPECT_EQ(profile.currentShortTermContractNodeID, 5);
+}
+
+TEST_F(Contracts, EachKindOfCargoHasItsTurn) {
+  Start();
+  Customers locked{SeaPort, {CargoType::Black}};
+  locked.isLocked = true;
+  Customers planes{Airport, {CargoType::White}, 3};
+  locations.query.Show({&trucks, &trains, &locked, &planes});
+  for (int round = 0; round < 5; ++round) {
+    Cargo asked;
+    for (int i = 0; i < 3; ++i) {
+      const auto& contract = Roll();
+      asked.push_back(contract.cargoType);
+      EXPECT_EQ(contract.segmentType, contract.cargoType == CargoType::Green ? TrainStation : TruckLoadingArea);
+    }
+    std::sort(asked.begin(), asked.end());
+    EXPECT_EQ(asked, (Cargo{CargoType::Red, CargoType::Green, CargoType::Blue}));
+    EXPECT_EQ(profile.usedCargoTypes.size(), 3u);
+  }
+  planes.vehicles = 4;
+  EXPECT_EQ(Roll().segmentType, Airport);
+}
+
+TEST_F(Contracts, RewardsToChooseFromAreNeverAlike) {
+  // Twice money, twice a booster of the same factor, and another one.
+  Start({{"ShortTermContractId", {1, 2, 3, 4, 5}},
+         {"ShortTermContractRewardType", {1, 1, 3, 3, 3}},
+         {"ShortTermContractRewardAmount", {300, 900, 1, 1, 1}},
+         {"ShortTermContractRewardParam1", {0, 0, 2, 2, 3}},
+         {"ShortTermContractRewardParam2", {0, 0, 600, 1200, 600}}});
+  const auto offers = Rewards({1, 1, 1, 1, 1});
+  const auto has = [&](const auto& drawn, size_t reward) {
+    return std::count(drawn.begin(), drawn.end(), offers[reward].offer) == 1;
+  };
+  for (int i = 0; i < 200; ++i) {
+    const auto drawn = DrawByWeight(offers, 3, random);
+    ASSERT_EQ(drawn.size(), 3u);
+    EXPECT_TRUE(has(drawn, 0) != has(drawn, 1) && has(drawn, 2) != has(drawn, 3) && has(drawn, 4));
+  }
+}
+
+TEST_F(Contracts, HeavyRewardsComeMoreOften) {
+  Start();
+  const auto offers = Rewards({0, 0, 10, 50, 100});
+  int first[5] = {}, afterFifty = 0, heaviest = 0;
+  for (int i = 0; i < 20'000; ++i) {
+    const auto drawn = DrawByWeight(offers, 3, random);
+    ASSERT_EQ(drawn.size(), 3u);
+    for (size_t reward = 0; reward < offers.size(); ++reward) first[reward] += drawn[0] == offers[reward].offer;
+    if (drawn[0] != offers[3].offer) continue;
+    ++afterFifty;
+    heaviest += drawn[1] == offers[4].offer;
+  }
+  EXPECT_EQ(first[0] + first[1], 0);
+  EXPECT_NEAR(first[2] / 20'000., 10 / 160., 0.01);
+  EXPECT_NEAR(first[4] / 20'000., 100 / 160., 0.015);
+  // 10^1.5 against 100^1.5
+  EXPECT_NEAR(double(heaviest) / afterFifty, 1000 / 1031.6, 0.01);
+
+  EXPECT_TRUE(DrawByWeight(Rewards({0, 0, 0}), 3, random).empty());
+  EXPECT_EQ(DrawByWeight(Rewards({0, 1e30f, 1e38f, 1e38f}), 3, random).size(), 3u);
+}
+
+TEST_F(Contracts, TheRewardsOfOneStayTheSameHoweverOftenThePlayerLooks) {
+  Start();
+  std::vector<std::string> shown;
+  context.Get<ShortTermContractsMediator>();
+  connections += context.Get<CreatePopupSignal>()->Add([&](const IPopupParameters& popup) {
+    const auto rewards =
+        std::dynamic_pointer_cast<ShortTermContractRewardContext>(std::any_cast<ContextPointer>(popup.Parameters));
+    ASSERT_TRUE(rewards) << popup.PrefabName;
+    shown.emplace_back();
+    for (const auto& reward : rewards->RewardItemCollection)
+      shown.back() += reward->RewardAssetName.Get() + " " + std::to_string(reward->RewardAmount) + ", ";
+  });
+  std::set<std::string> draws;
+  for (int contract = 0; contract < 10; ++contract) {
+    QuestItem& quest = Sign();
+    Send<AcceptQuestSignal>(quest);
+    context.Get<IQuestsController>()->FinishTasks(quest);
+    shown.clear();
+    for (int look = 0; look < 3; ++look) Send<OpenShortTermContractPromptSignal>();
+    EXPECT_EQ(shown, std::vector<std::string>(3, shown.at(0)));
+    draws.insert(shown[0]);
+  }
+  EXPECT_GT(draws.size(), 1u);
+}
+
+}  // namespace
