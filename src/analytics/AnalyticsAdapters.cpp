@@ -7,6 +7,7 @@
 
 #include "base/Log.h"
 #include "engine/DateTimeOffset.h"
+#include "engine/Decimal.h"
 #include "engine/Error.h"
 #include "engine/Strings.h"
 
@@ -64,14 +65,14 @@ void AttributionAdapter::ReceiveEvent(std::string_view eventName, std::span<cons
   const auto isAmong = [](const auto& milestones, int count) {
     return std::find(milestones.begin(), milestones.end(), count) != milestones.end();
   };
-  if (!player) return;
   if (eventName == "Application_Launched") {
     Send("launch");
-    const int count = player->LaunchCount();
+    const int count = player ? player->LaunchCount() : 0;
     if (isAmong(launches, count)) Send(fmt::format("sessions_{:02}", count));
   }
   if (eventName == "Rewarded_Video_Watched") {
     Send("rewardVideoWatched");
+    if (!player) return;
     const int count = player->AdsWatchedCount();
     if (isAmong(videos, count)) Send(fmt::format("video_finished_{:02}", count));
     const int64_t age = clock->Ticks() - player->ProfileCreationTime().UtcTicks();
@@ -143,7 +144,10 @@ void SocialAppEventsAdapter::ReceiveEconomyEvent(Transaction, PurchaseType, std:
 void SocialAppEventsAdapter::ReceiveInAppEvent(std::string_view productIdentifier, InAppPurchaseState state,
                                                std::string_view price) {
   if (state != InAppPurchaseState::PurchaseCompleted) return;
-  const AnalyticsValue values[] = {{"storeID", std::string(productIdentifier)}, {"value", std::string(price)}};
+  Decimal amount;
+  FromText(price, amount);
+  const AnalyticsValue values[] = {
+      {"currency", std::string("USD")}, {"storeID", std::string(productIdentifier)}, {"value", amount.ToDouble()}};
   service->LogEvent("purchase", values);
 }
 

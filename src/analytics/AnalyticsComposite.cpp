@@ -54,7 +54,10 @@ void AnalyticsComposite::InjectPlayfieldDataGetters(const IAnalyticsStateProvide
 }
 
 // No service of this build knows its users.
-std::string AnalyticsComposite::UserID() const { return {}; }
+std::string AnalyticsComposite::UserID() const {
+  LogWarning("AnalyticsComposite: Trying to get UserID while provider isn't assigned.");
+  return {};
+}
 
 void StartAnalyticsCompositeCommand::Execute() {
   LogInformation("StartAnalyticsCompositeCommand: Executing.");

@@ -1,8 +1,9 @@
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 
 #include "analytics/AnalyticsComposite.h"
-#include "engine/Clock.h"
 #include "base/Log.h"
+#include "engine/Clock.h"
 #include "engine/Error.h"
 #include "services/IAnalyticsService.h"
 
@@ -18,14 +19,7 @@ struct Recorder final : IAnalyticsService {
     lines += std::string(name) + "(";
     for (const auto& [key, value] : values) {
       lines += key + "=";
-      std::visit(
-          [this](const auto& content) {
-            if constexpr (std::is_same_v<std::decay_t<decltype(content)>, std::string>)
-              lines += content;
-            else
-              lines += std::to_string(int64_t(content));
-          },
-          value);
+      std::visit([this](const auto& content) { lines += fmt::format("{}", content); }, value);
       lines += ",";
     }
     lines += ")";
@@ -79,7 +73,10 @@ TEST_F(AnalyticsTest, EveryServiceGetsReportsInItsOwnForm) {
        "InAppPurchase_PurchaseFailed(hc01=1,)", ""},
       {[&] { composite->ReceiveInAppEvent("hc01", InAppPurchaseState::PurchaseCompleted, "1.99"); },
        "ecommerce_purchase(hc01=1,)", "purchase(content_id=hc01,currency=USD,revenue=1.99,quantity=1,)",
-       "InAppPurchase_PurchaseCompleted(hc01=1,)", "purchase(storeID=hc01,value=1.99,)"},
+       "InAppPurchase_PurchaseCompleted(hc01=1,)", "purchase(currency=USD,storeID=hc01,value=1.99,)"},
+      // Milestones need the player's figures, which come with the playfield.
+      {[&] { composite->ReceiveEvent("Application_Launched", "From", "Icon"); }, "Application_Launched(From=Icon,)",
+       "launch(quantity=1,)", "Application_Launched(From=Icon,)", "Application_Launched(From=Icon,)"},
       {[&] { composite->ConsumeError(Error("Lost").Add("Log", "line")); }, "Log:line[line\n]!Lost", "", "", ""},
   };
   for (const Case& c : cases) {

@@ -4,14 +4,97 @@
 #include "base/Log.h"
 #include "economy/IEconomyController.h"
 #include "engine/Clock.h"
+#include "engine/IHttp.h"
 #include "engine/MeshView.h"
+#include "runtime/IUpdateController.h"
 #include "segments/machines/ConveyorView.h"
 #include "segments/machines/CraneViewBase.h"
+#include "services/IRewardedVideoNetwork.h"
+#include "services/IStore.h"
 
 namespace {
 
-TEST(Opening, AHandLoadedTruckComesBackAndPaysAndAllIsThereTomorrow) {
-  Boss boss("hub");
+// Store, videos and web of a bad day: nobody answers, or only once they have been woken.
+class SleepingServices final : public IStore, public IRewardedVideoNetwork, public IHttp {
+ public:
+  void WakeUp() {
+    isAwake = true;
+    for (const Registration& wanted : registrations) {
+      StoreProduct product{wanted.id, wanted.storeId, wanted.kind, true, Decimal(1), "$1", "USD"};
+      products.push_back(product);
+    }
+    Initialized.Dispatch();
+    for (const auto& done : std::exchange(requests, {})) done({"nobody is there"});
+  }
+
+  void Initialize(std::vector<Registration> wanted) override {
+    isAwake = false;
+    products.clear();
+    registrations = std::move(wanted);
+  }
+  const std::vector<StoreProduct>& Products() const override { return products; }
+  const StoreProduct* Find(const std::string&) const override { return nullptr; }
+  std::optional<SubscriptionInformation> GetSubscription(const std::string&) const override { return {}; }
+  void Purchase(const std::string&) override {}
+  void Confirm(const std::string&) override {}
+  void StartDeliveries() override {}
+
+  void Initialize(const std::string&) override {}
+  void TrackNetworkState(bool) override {}
+  void SetConsent(bool) override {}
+  void SetUserId(const std::string&) override {}
+  void SetApplicationPaused(bool) override {}
+  bool IsVideoAvailable() const override { return isAwake; }
+  void ShowVideo(const std::string&) override {}
+
+  void Send(HttpRequest, std::function<void(const HttpAnswer&)> done) override { requests.push_back(std::move(done)); }
+
+ private:
+  bool isAwake = false;
+  std::vector<Registration> registrations;
+  std::vector<StoreProduct> products;
+  std::vector<std::function<void(const HttpAnswer&)>> requests;
+};
+
+enum class Day { Usual, ServicesAnswerLate, ServicesNeverAnswer };
+struct World {
+  Day day;
+  SleepingServices services;
+};
+
+// On a bad day the clock is set back as well, as soon as he has arrived.
+class Founder : private World, public Boss {
+ public:
+  Founder(Day day, const std::string& name, std::function<void(const std::filesystem::path& data)> prepare = {})
+      : World{day, {}}, Boss(name, std::move(prepare), [this](Context& shared) {
+          if (World::day == Day::Usual) return;
+          shared.Bind<IStore>().ToValue(services).CrossContext();
+          shared.Bind<IRewardedVideoNetwork>().ToValue(services).CrossContext();
+          shared.Bind<IHttp>().ToValue(services).CrossContext();
+        }) {}
+  bool Arrive() {
+    if (!Boss::Arrive()) return false;
+    if (day == Day::Usual) return true;
+    game->clock.SetTicks(game->clock.Ticks() - 24 * 3600 * IClock::ticksPerSecond);
+    if (day == Day::ServicesAnswerLate)
+      alarm = Get<IUpdateController>()->Register([this](float) { services.WakeUp(); }, 0, 30, 1);
+    return true;
+  }
+  // Texts are the same on all days.
+  void Read(const std::string& canvas, const std::string& picture) {
+    if (day == Day::Usual) ExpectReadable(*this, canvas, picture);
+  }
+
+ private:
+  Connection alarm;
+};
+
+class Opening : public testing::TestWithParam<Day> {};
+INSTANTIATE_TEST_SUITE_P(Days, Opening, testing::Values(Day::Usual, Day::ServicesAnswerLate, Day::ServicesNeverAnswer),
+                         [](const auto& day) { return std::string(ToName(day.param)); });
+
+TEST_P(Opening, AHandLoadedTruckComesBackAndPaysAndAllIsThereTomorrow) {
+  Founder boss(GetParam(), "hub");
   ASSERT_TRUE(boss.Arrive());
   EXPECT_EQ(boss.Money(), 40);
   ASSERT_TRUE(boss.WaitUntil([&] { return boss.LoadByHand(); }, 15));
@@ -28,17 +111,17 @@ TEST(Opening, AHandLoadedTruckComesBackAndPaysAndAllIsThereTomorrow) {
 }
 
 // From an empty data folder to the whole main view, by taps and drags alone.
-TEST(Opening, LeadsANewPlayerToTheWholeHud) {
-  Boss boss("opening");
+TEST_P(Opening, LeadsANewPlayerToTheWholeHud) {
+  Founder boss(GetParam(), "opening");
   ASSERT_TRUE(boss.Arrive());
   const int errors = LoggedErrorCount();
   boss.WaitUntil([&] { return !boss.All<CargoMono>().empty(); }, 10);
   boss.Wait(2);
-  ExpectReadable(boss, "TutorialMessengerMV", "CargoDrag");
+  boss.Read("TutorialMessengerMV", "CargoDrag");
 
   ASSERT_TRUE(boss.WorkUntil([&] { return boss.State() == TutorialState::LanePurchase; }, 30));
   boss.Wait(1);
-  ExpectReadable(boss, "TutorialMessengerMV", "LanePurchase");
+  boss.Read("TutorialMessengerMV", "LanePurchase");
   ASSERT_TRUE(boss.BuyLane());
   ASSERT_TRUE(boss.WorkUntil([&] { return boss.State() == TutorialState::TruckUpgrade; }, 90));
 
@@ -51,7 +134,7 @@ TEST(Opening, LeadsANewPlayerToTheWholeHud) {
   };
   ASSERT_TRUE(boss.WaitUntil(openTruck, 20));
   boss.Wait(0.6);
-  ExpectReadable(boss, "TruckUpgradeScreenMV", "TruckUpgrade");
+  boss.Read("TruckUpgradeScreenMV", "TruckUpgrade");
   ASSERT_TRUE(boss.Tap("TruckUpgradeScreenMV/Card/Window/Content/Truck/Cargo/Lines/Head/Buy"));
   ASSERT_TRUE(boss.WaitUntil([&] { return boss.State() == TutorialState::BuyLanesUntilCanBuyCrane; }, 2));
   EXPECT_FALSE(boss.See("TruckUpgradeScreenMV"));
@@ -60,7 +143,7 @@ TEST(Opening, LeadsANewPlayerToTheWholeHud) {
   ASSERT_TRUE(boss.BuyLane());
   ASSERT_TRUE(boss.WorkUntil([&] { return boss.State() == TutorialState::CranePurchase; }, 400));
   boss.Wait(1);
-  ExpectReadable(boss, "TutorialMessengerMV", "CranePurchase");
+  boss.Read("TutorialMessengerMV", "CranePurchase");
   for (auto* crane : boss.All<CraneViewBase>()) {
     const Box* box = crane->Object().Find<Box>();
     boss.TapAt(boss.At(box->Object().ToWorld(box->center)));
@@ -77,7 +160,7 @@ TEST(Opening, LeadsANewPlayerToTheWholeHud) {
   ASSERT_TRUE(boss.WorkUntil([&] { return boss.Money() >= 100; }, 200));
   ASSERT_EQ(boss.State(), TutorialState::ConveyorUpgrade);
   boss.Wait(1);
-  ExpectReadable(boss, "TutorialMessengerMV", "ConveyorUpgrade");
+  boss.Read("TutorialMessengerMV", "ConveyorUpgrade");
   for (auto* belt : boss.All<ConveyorView>()) {
     const Box* box = belt->Object().Find<Box>();
     boss.TapAt(boss.At(box->Object().ToWorld(box->center)));
@@ -94,13 +177,13 @@ TEST(Opening, LeadsANewPlayerToTheWholeHud) {
   boss.Press(Key::Escape);
   boss.Wait(1);
   EXPECT_EQ(boosts.alpha, 1);
-  ExpectReadable(boss, "HudMV", "Hud");
+  boss.Read("HudMV", "Hud");
   EXPECT_EQ(LoggedErrorCount(), errors);
   RecordProperty("seconds", int(boss.game->time.seconds));
 }
 
-TEST(Opening, TheNextYardIsSoldAsOneAndLightRunsOverIt) {
-  Boss boss("yard", [](const auto& data) { SaveFullHub(data, SystemClock().Ticks(), 1, 5, 1); });
+TEST_P(Opening, TheNextYardIsSoldAsOneAndLightRunsOverIt) {
+  Founder boss(GetParam(), "yard", [](const auto& data) { SaveFullHub(data, SystemClock().Ticks(), 1, 5, 1); });
   ASSERT_TRUE(boss.Arrive());
   boss.Get<IEconomyController>()->AddMoney(1'000'000'000, boss.Get<IResourceProxy>()->SoftCurrency());
   boss.Wait(1);
@@ -108,7 +191,7 @@ TEST(Opening, TheNextYardIsSoldAsOneAndLightRunsOverIt) {
   boss.Wait(1);
   ASSERT_TRUE(boss.See("LaneShopScreenMV/Card/Window/Content/YardNumber"));
   EXPECT_FALSE(boss.See("LaneShopScreenMV/Card/Window/Content/Number"));
-  ExpectReadable(boss, "LaneShopScreenMV", "YardShop");
+  boss.Read("LaneShopScreenMV", "YardShop");
 
   const MeshView* dark = nullptr;
   const auto width = [&] { return dark->visible ? dark->Bounds().width : 0; };

@@ -1,6 +1,10 @@
 #include "FullHub.h"
 #include "Player.h"
+#include "Readable.h"
+#include "economy/IOneTimeOfferProxy.h"
+#include "economy/research/IResearchModel.h"
 #include "gui/hud/HudSignals.h"
+#include "profile/IProfileModel.h"
 #include "runtime/ScreenSignals.h"
 
 // The shop, as a player walks through it.
@@ -12,6 +16,19 @@ class ShopPlayTest : public testing::Test {
   ShopPlayTest() : player("shop", [](const auto& data) { SaveFullHub(data, SystemClock().Ticks(), 1); }) {
     EXPECT_TRUE(player.Arrive());
     player.Wait(2);
+  }
+  void Open(ShopSection section) {
+    player.Get<OpenShopSignal>()->Dispatch(section);
+    player.Wait(0.6);
+  }
+  int64_t Gems() {
+    const auto resources = player.Get<IResourceProxy>();
+    return resources->GetStockAmount(resources->HardCurrency());
+  }
+  bool TapWhenThere(const std::string& path) {
+    if (!player.WaitUntil([&] { return player.See(path) != nullptr; }, 2)) return false;
+    player.Wait(0.6);
+    return player.Tap(path);
   }
   Player player;
 };
@@ -28,6 +45,47 @@ TEST_F(ShopPlayTest, SellsAtEachOfItsParts) {
   player.Get<OpenSubscriptionMenuSignal>()->Dispatch(SubscriptionMenuSender::HUD);
   player.Wait(0.6);
   player.Photograph("SubscriptionMenu");
+}
+
+TEST_F(ShopPlayTest, SellsABundleOnceAndThanksForIt) {
+  const std::string product = "tollbrook.special.bundle01";
+  std::erase_if(player.Get<IProfileModel>()->Profile()->metricStates,
+                [&](const MetricState& mark) { return mark.Name == product; });
+  const int64_t gems = Gems();
+  Open(ShopSection::StarterPack);
+  const std::string tile = "ShopScreenMV/Card/Window/Content/List/Parts/SpecialOffers/First/Bundle01";
+  player.Drag({640, 520}, {640, 60});
+  player.Drag({640, 520}, {640, 60});
+  player.Wait(0.5);
+  player.Photograph("ShopBundles");
+  ASSERT_TRUE(player.Tap(tile));
+  ASSERT_TRUE(TapWhenThere("PopupSpecialBundle01MV/Bundle/Card/Window/Content/Buy"));
+  ASSERT_TRUE(TapWhenThere("StoreDialogMV/Card/Window/Content/Answers/Buy"));
+  const std::string thanks = "PopupStarterPackPurchasedMV";
+  ASSERT_TRUE(player.WaitUntil([&] { return player.See(thanks) != nullptr; }, 2));
+  EXPECT_FALSE(player.See("PopupSpecialBundle01MV"));
+  player.Wait(0.6);
+  ExpectReadable(player, thanks);
+  ASSERT_TRUE(player.Tap(thanks + "/Card/Window/Content/Ok"));
+  const int64_t bought = Gems() - gems;
+  EXPECT_GT(bought, 0);
+
+  player.game.reset();
+  player.Start();
+  ASSERT_TRUE(player.Arrive());
+  player.Wait(1);
+  EXPECT_EQ(Gems(), gems + bought);
+  Open(ShopSection::StarterPack);
+  player.Tap(tile);
+  player.Get<OpenOneTimeOfferSignal>()->Dispatch(product);
+  player.Wait(1);
+  EXPECT_FALSE(player.See("PopupSpecialBundle01MV"));
+}
+
+TEST_F(ShopPlayTest, CountsTheBreakthroughsThatSkillsCanBePaidWith) {
+  Open(ShopSection::Research);
+  const Text* pill = player.See("ShopScreenMV/Card/Window/Content/Balances/Research")->Find<Text>();
+  EXPECT_EQ(pill->text, std::to_string(player.Get<IResearchModel>()->AvailableBreakthrough()));
 }
 
 }  // namespace

@@ -44,10 +44,11 @@ void OneTimeOfferMediator::Open(std::string_view id) {
     buy->Dispatch(*bundle);
   };
   ShowTime(*context, bundle->paymentIdentifier);
-  timer = updates->Register([this, context, bundle](float) { ShowTime(*context, bundle->paymentIdentifier); }, 1);
+  const auto timer = std::make_shared<Connection>(
+      updates->Register([this, context, bundle](float) { ShowTime(*context, bundle->paymentIdentifier); }, 1));
   PopupContextParameters popup(context, PopupNameOf(*bundle), bundleOrder);
-  popup.ClosedCallback = [this](const std::any&) {
-    timer = {};
+  popup.ClosedCallback = [this, timer](const std::any&) {
+    *timer = {};
     closed->Dispatch();
   };
   createPopup->Dispatch(popup);

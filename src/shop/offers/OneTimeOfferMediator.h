@@ -60,7 +60,6 @@ class OneTimeOfferMediator {
 
   std::vector<std::shared_ptr<ExtendedRewardDefinitionContext>> shownRewards;  // of the last popup
   Connections connections;
-  Connection timer;
 };
 
 // Puts a bundle forward as soon as the player has earned the right to it.

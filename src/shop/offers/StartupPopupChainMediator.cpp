@@ -58,9 +58,9 @@ bool StartupPopupChainMediator::IsQueued(PopupType type) const {
 }
 
 void StartupPopupChainMediator::Update() {
-  // Some have nothing to show after all, and windows can be closed from outside.
-  if (current && !windows->HasPopup() && !windows->HasOpenedWindow()) current.reset();
-  if (current || jobs.empty()) return;
+  // Thanks may follow, or the player is busy with something else.
+  if (windows->HasPopup() || windows->HasOpenedWindow()) return;
+  current.reset();  // some have nothing to show after all, and windows can be closed from outside
   // Nothing is sold in the middle of a lesson.
   const auto next = std::find_if(jobs.begin(), jobs.end(), [this](const Job& job) {
     return tutorial->IsTutorialComplete() ||
@@ -136,6 +136,8 @@ int64_t StartupPopupChainMediator::OrderOf(const SpecialOfferDefinition& offer) 
 }
 
 void StartupPopupChainMediator::AddOffer(std::string_view id) {
+  // After the lessons one is enough. The others have their icons, and come up another day.
+  if (!tutorial->IsTutorialComplete() && IsQueued(PopupType::OneTimeOffer)) return;
   const bool isQueued =
       std::any_of(jobs.begin(), jobs.end(), [id](const Job& job) { return !job.offer.empty() && job.offer == id; });
   if (const SpecialOfferDefinition* offer = bundles->GetOneTimeOffer(id); offer && !isQueued)

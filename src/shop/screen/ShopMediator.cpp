@@ -47,10 +47,7 @@ void ShopMediator::PostConstruct() {
     if (context) FillBalances();
   });
   connections += storeInitialized->Add([this] {
-    if (!context) return;
-    FillHardCurrency();
-    FillSkipAds();
-    Refresh();
+    if (context) Fill({});
   });
   connections += storeFailed->Add([this](StoreInitializationFailure) {
     if (context) Refresh();
@@ -81,16 +78,7 @@ void ShopMediator::Open(ShopSection section) {
     closeScreens->Dispatch();
     openSubscription->Dispatch(SubscriptionMenuSender::Shop);
   };
-  FillBalances();
-  section = FillMembership(section);
-  section = FillSpecialOffers(section);
-  section = FillResearch(section);
-  FillMegaDoublers();
-  FillHardCurrency();
-  FillSkipAds();
-  FillChallengeBooster();
-  Refresh();
-  context->ShopSectionState = int32_t(section);
+  context->ShopSectionState = int32_t(Fill(section));
   timer = updates->Register([this](float) { Refresh(); }, 1);
   openScreen->Dispatch(shopScreen, context);
   sounds->PlayOpenMenu();
@@ -101,13 +89,26 @@ void ShopMediator::Leave() {
   context = nullptr;
 }
 
+ShopSection ShopMediator::Fill(ShopSection section) {
+  section = FillMembership(section);
+  section = FillSpecialOffers(section);
+  section = FillResearch(section);
+  FillMegaDoublers();
+  FillHardCurrency();
+  FillSkipAds();
+  FillChallengeBooster();
+  Refresh();
+  return section;
+}
+
 void ShopMediator::FillBalances() {
   context->SoftCurrencyStockAmount = resources->GetStockAmount(resources->SoftCurrency());
   context->HardCurrencyStockAmount = resources->GetStockAmount(resources->HardCurrency());
-  context->ResearchCurrencyStockAmount = resources->GetStockAmount(resources->Breakthroughs());
+  context->ResearchCurrencyStockAmount = research->AvailableBreakthrough();  // skills are not paid from the stock
 }
 
 void ShopMediator::Refresh() {
+  FillBalances();
   context->InAppStoreState = int32_t(store->State());
   for (auto* tile : {&context->SpecialOffer01, &context->SpecialOffer02, &context->SpecialOffer03,
                      &context->SpecialOffer04, &context->SpecialOffer05, &context->SpecialOffer06})

@@ -4,6 +4,7 @@
 #include "configuration/catalogue/BookingSignals.h"
 #include "economy/EconomySignals.h"
 #include "economy/IResourceProxy.h"
+#include "economy/research/IResearchModel.h"
 #include "goals/challenge/IContractChallengeProxy.h"
 #include "runtime/IInAppListingProvider.h"
 #include "runtime/IInAppStoreAdapter.h"
@@ -24,7 +25,8 @@ class ShopMediator {
  private:
   void Open(ShopSection section);
   void Leave();
-  // Each fills a part of the screen, and says where to begin when the wanted part has nothing to offer.
+  // Each fills the screen, or a part of it, and says where to begin when the wanted part has nothing to offer.
+  ShopSection Fill(ShopSection section);
   ShopSection FillMembership(ShopSection section);
   ShopSection FillSpecialOffers(ShopSection section);
   ShopSection FillResearch(ShopSection section);
@@ -50,6 +52,7 @@ class ShopMediator {
   Inject<IInAppStoreAdapter> store;
   Inject<IInAppListingProvider> listings;
   Inject<IResourceProxy> resources;
+  Inject<IResearchModel> research;
   Inject<IPlayfieldQuery, LocationType::Generic> query;
   Inject<IContractChallengeProxy> challenge;
   Inject<IUISoundPlayer> sounds;
