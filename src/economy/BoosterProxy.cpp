@@ -74,7 +74,8 @@ int64_t BoosterProxy::ElapseTimeOf(const EntityDefinition& booster) const {
   int64_t last = 0;
   for (const EntityItem* item : items->GetItems<EntityItem>(&booster)) {
     const auto* timer = item->GetEntityComponent<TimerComponentItem>();
-    last = std::max(last, timer ? timer->elapseTime : never);
+    // One in stock has an end, too, which would lie ahead when the clock is set back.
+    if (!timer || timer->IsTimeSet()) last = std::max(last, timer ? timer->elapseTime : never);
   }
   return last;
 }

@@ -27,12 +27,9 @@ void DeficiencyMediator::PostConstruct() {
     if (const Pending paid = Take(isPaid)) paid->ended(Outcome::Bought);
   });
   connections += purchaseState->Add([this](const StoreProduct& product, InAppPurchaseState state) {
-    if (state != InAppPurchaseState::PurchaseCanceled && state != InAppPurchaseState::PurchaseFailed) return;
-    const auto isMeant = [&](const Deficiency& each) {
-      return each.isBeingBought && each.pack->paymentIdentifier == product.id;
-    };
-    if (const Pending unpaid = Take(isMeant)) unpaid->ended(Outcome::NotBought);
+    if (state == InAppPurchaseState::PurchaseCanceled || state == InAppPurchaseState::PurchaseFailed) GiveUp(product);
   });
+  connections += delayed->Add([this](const StoreProduct& product) { GiveUp(product); });
 
   // What was wanted has gone.
   connections += profileSignals->ProfileChanged.Add([this](PlayerProfile&) { EndAll(); });
@@ -152,6 +149,13 @@ DeficiencyMediator::Pending DeficiencyMediator::Take(const std::function<bool(co
   const Pending taken = *found;
   pending.erase(found);
   return taken;
+}
+
+void DeficiencyMediator::GiveUp(const StoreProduct& product) {
+  const auto isMeant = [&](const Deficiency& each) {
+    return each.isBeingBought && each.pack->paymentIdentifier == product.id;
+  };
+  if (const Pending unpaid = Take(isMeant)) unpaid->ended(Outcome::NotBought);
 }
 
 void DeficiencyMediator::EndAll() {

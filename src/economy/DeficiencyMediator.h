@@ -40,6 +40,8 @@ class DeficiencyMediator {
   void Propose(std::shared_ptr<OfferItemContext> unpaid, const std::shared_ptr<OfferItem>& pack, Deficiency deficiency);
   // No longer pending.
   Pending Take(const std::function<bool(const Deficiency&)>& isMeant);
+  // That pack won't arrive now.
+  void GiveUp(const StoreProduct& product);
   void EndAll();
 
   Inject<IItemManager> items;
@@ -54,6 +56,7 @@ class DeficiencyMediator {
   Inject<ShopExecutePaymentOfferSignal> buy;
   Inject<InAppPurchaseStateSignal> purchaseState;
   Inject<InAppPurchaseOfferExecutedSignal> granted;
+  Inject<InAppPurchaseDelayedSignal> delayed;
   Inject<CreatePopupSignal> createPopup;
 
   std::vector<Pending> pending;

@@ -32,6 +32,13 @@ struct InAppPurchaseStateCurrencyConvertedSignal : Signal<const StoreProduct&, I
 
 // What was paid for has been granted.
 struct InAppPurchaseOfferExecutedSignal : Signal<const std::shared_ptr<OfferItem>&> {};
+// The player waits for something that he has paid for, but it can't be granted in this run. It comes at a later start.
+struct InAppPurchaseDelayedSignal : Signal<const StoreProduct&> {};
+
+// Asks the store for purchases of other devices, if it is one that has to be asked; and how that went.
+struct InAppRestoreRequestSignal : Signal<> {};
+struct InAppAppleRestoreInitiatedSignal : Signal<> {};
+struct InAppAppleRestoreResultSignal : Signal<bool> {};
 
 // Answers at once with a price times a factor, as the player writes amounts of that currency: "4,38 €".
 struct RequestModifiedLocalizedPriceStringSignal

@@ -65,4 +65,10 @@ class IStore {
 
   // Purchases of earlier runs are held back until the player's items exist.
   virtual void StartDeliveries() = 0;
+
+  // Some stores tell of purchases that were made on another device only when they are asked. What they find is
+  // reported as Paid, and then whether they could look.
+  virtual bool CanRestore() const { return false; }
+  virtual void Restore() {}
+  Signal<bool> Restored;
 };

@@ -169,6 +169,13 @@ TEST_F(DeficiencyTest, WithoutPaymentNothingIsBought) {
     Refuse(state);
     EXPECT_EQ(Answers(), "no ");
   }
+  // Paid, but the gems don't come in this run.
+  Want();
+  Tap(Button::Buy);
+  StoreProduct pack;
+  pack.id = purchases.front()->paymentIdentifier;
+  Send<InAppPurchaseDelayedSignal>(pack);
+  EXPECT_EQ(Answers(), "no ");
   EXPECT_TRUE(popups.empty());
   EXPECT_EQ(Money(hard), 50);
 }

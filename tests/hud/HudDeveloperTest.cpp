@@ -59,6 +59,10 @@ TEST_F(DeveloperMenuTest, TimeAndTutorialFollowTheButtons) {
   menu->ResetTime();
   EXPECT_EQ(saved.debuggingTimeModificationTicks, 0);
 
+  membership.speed = 2;
+  menu->ActivateSubscription();
+  EXPECT_FALSE(membership.HasActiveSubscription());
+
   tutorial.state = TutorialState::CargoDrag;
   menu->CompleteTutorial();
   EXPECT_TRUE(tutorial.IsHudUnlocked());

@@ -16,6 +16,7 @@
 #include "playfield/cargo/CargoAssets.h"
 #include "standins/Economy.h"
 #include "standins/IdleEconomy.h"
+#include "standins/Membership.h"
 #include "standins/Tutorial.h"
 
 struct StandInCurrencies final : IResourceProxy {
@@ -72,6 +73,7 @@ class HudFixture : public SegmentsFixture {
     context.Bind<IResourceProxy>().ToValue(currencies);
     context.Bind<IBoosterProxy, IIdleEconomyManager>().ToValue(income);
     context.Bind<ITutorialManager>().ToValue(tutorial);
+    context.Bind<ISubscriptionsController>().ToValue(membership);
     context.Bind<ICameraController, ICameraTransformationProvider>().ToValue(camera);
     context.Bind<IUpdateController>().ToValue(frames);
     context.Bind<IAnimatedTransitionMediator>().ToValue(transition);
@@ -127,6 +129,7 @@ class HudFixture : public SegmentsFixture {
   StandInCurrencies currencies;
   StandInIncome income;
   StandInTutorial tutorial;
+  StandInMembership membership;
   StandInCameraController camera;
   StandInFrames frames;
   StandInTransition transition;

@@ -36,6 +36,7 @@
 #include "profile/ProfileSignals.h"
 #include "runtime/IAnalytics.h"
 #include "runtime/IInAppListingProvider.h"
+#include "runtime/InAppSignals.h"
 #include "runtime/PopupSignals.h"
 #include "runtime/ScreenSignals.h"
 #include "runtime/gdpr/Gdpr.h"
@@ -561,6 +562,11 @@ const Visit visits[] = {
        player.Get<IStore>()->PurchaseFailed.Dispatch(
            *player.Get<IInAppListingProvider>()->Find("tollbrook.currency.hc01"),
            PurchaseFailureReason::PaymentDeclined);
+     }},
+    {"PopupShopPurchaseDelayedMV", End::Closes,
+     [](Visitor& player) {
+       player.Get<InAppPurchaseDelayedSignal>()->Dispatch(
+           *player.Get<IInAppListingProvider>()->Find("tollbrook.currency.hc01"));
      }},
     {"PopupDeficiencyOfferMV", End::Closes, [](Visitor& player) { player.LackGems(); }},
     {"PopupDeficiencyOfferUnavailableMV", End::Closes, [](Visitor& player) { player.LackMoney(); }},

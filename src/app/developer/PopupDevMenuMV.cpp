@@ -62,6 +62,9 @@ void PopupDevMenuMV::Initialize(const std::any& parameters) {
   AddSuperBuildingBooster = [this] { addSuperBuildingBooster->Dispatch(); };
   AddBreakthrough = [this] { research->AddBreakthrough(researchAmount); };
   AddResearchPoints = [this] { research->EarnResearchPoints(researchAmount); };
+  ActivateSubscription = [this] {
+    if (subscriptions->HasActiveSubscription()) subscriptions->DeactivateSubscription(false);
+  };
   TimeSpeedChange = [this] {
     time->scale = timeScales[(size_t(TimeSpeed.Get()) + 1) % std::size(timeScales)];
     ModelUpdate(0);

@@ -19,6 +19,7 @@
 #include "playfield/ISpecialEventProxy.h"
 #include "playfield/PlayfieldSignals.h"
 #include "profile/IProfileModel.h"
+#include "runtime/ISubscriptionsController.h"
 #include "runtime/ITutorialManager.h"
 #include "runtime/PopupSignals.h"
 #include "runtime/ScreenSignals.h"
@@ -49,6 +50,7 @@ class PopupDevMenuMV final : public PopupMV {
   Action AddSuperBuildingBooster{this, "AddSuperBuildingBooster"};
   Action AddBreakthrough{this, "AddBreakthrough"};
   Action AddResearchPoints{this, "AddResearchPoints"};
+  Action ActivateSubscription{this, "ActivateSubscription"};  // ends it, in truth
   Action TimeSpeedChange{this, "TimeSpeedChange"};
   Action DecreaseTime{this, "DecreaseTime"};
   Action IncreaseTime{this, "IncreaseTime"};
@@ -81,6 +83,7 @@ class PopupDevMenuMV final : public PopupMV {
   Inject<IEconomyController> economy;
   Inject<IResourceProxy> resources;
   Inject<IResearchController> research;
+  Inject<ISubscriptionsController> subscriptions;
   Inject<ITutorialManager> tutorial;
   Inject<IQuestsProxy> quests;
   Inject<IShortTermContractsProxy> contracts;

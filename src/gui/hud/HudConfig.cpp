@@ -2,6 +2,7 @@
 
 #include "gui/hud/HudHandlers.h"
 #include "gui/hud/HudMediator.h"
+#include "gui/hud/SubscriptionButtonSpriteABSelector.h"
 #include "gui/overlays/LanePurchaseButtonOverlayMV.h"
 #include "gui/overlays/OverlayComingSoonSegmentMV.h"
 #include "gui/overlays/SegmentLockOverlayMV.h"
@@ -37,7 +38,8 @@ void PrepareWorldMap(Context& context, HudWorldmapContext& map) {
 }  // namespace
 
 void HudConfig::Configure(Context& context) {
-  RegisterComponents<StatUpgradeMV, ParameterIndicatorMV, SegmentLockOverlayMV, LanePurchaseButtonOverlayMV, OverlayComingSoonSegmentMV>();
+  RegisterComponents<StatUpgradeMV, ParameterIndicatorMV, SegmentLockOverlayMV, LanePurchaseButtonOverlayMV,
+                     OverlayComingSoonSegmentMV, SubscriptionButtonSpriteABSelector>();
   context.Bind<HudMediator>().To<HudMediator>().AsSingleton();
 
   AddHudElement<HudCurrencyIndicatorsHandler>(context, {.fromStart = true});

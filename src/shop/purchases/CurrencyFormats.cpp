@@ -17,16 +17,16 @@ struct Culture {
   std::string_view point;
   std::string_view group;
 };
-// The last one of a currency stands for all others that use it. The spaces don't break.
+// The last one of a currency, or of a language, stands for all others that use it. The spaces don't break.
 constexpr Culture cultures[] = {
     {"fr", "FR", "EUR", "{}\u00A0€", 2, ",", "\u00A0"},
     {"es", "ES", "EUR", "{}\u00A0€", 2, ",", "."},
     {"it", "IT", "EUR", "{}\u00A0€", 2, ",", "."},
     {"nl", "NL", "EUR", "€\u00A0{}", 2, ",", "."},
+    {"de", "CH", "CHF", "CHF\u00A0{}", 2, ".", "’"},
     {"de", "AT", "EUR", "€\u00A0{}", 2, ",", "."},
     {"de", "DE", "EUR", "{}\u00A0€", 2, ",", "."},
     {"en", "GB", "GBP", "£{}", 2, ".", ","},
-    {"de", "CH", "CHF", "CHF\u00A0{}", 2, ".", "’"},
     {"da", "DK", "DKK", "{}\u00A0kr.", 2, ",", "."},
     {"sv", "SE", "SEK", "{}\u00A0kr", 2, ",", "\u00A0"},
     {"pl", "PL", "PLN", "{}\u00A0zł", 2, ",", "\u00A0"},

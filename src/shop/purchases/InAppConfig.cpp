@@ -1,6 +1,7 @@
 #include "shop/purchases/InAppConfig.h"
 
 #include "architecture/items/Offers.h"
+#include "engine/Error.h"
 #include "shop/purchases/PurchaseRecords.h"
 
 namespace {
@@ -8,10 +9,13 @@ namespace {
 class ShopExecutePaymentOfferCommand {
  public:
   void Execute(OfferDefinition& offer) {
-    if (const StoreProduct* product = listings->Find(offer.paymentIdentifier)) adapter->Purchase(*product);
+    if (const StoreProduct* product = listings->Find(offer.paymentIdentifier)) return adapter->Purchase(*product);
+    errors->ConsumeError(Error::FromMessage(
+        "InAppStoreAdapter.Purchase: Received null purchaseble. Purchase can't be processed.", true));
   }
 
  private:
+  Inject<IAnalyticsErrorConsumer> errors;
   Inject<IInAppListingProvider> listings;
   Inject<IInAppStoreAdapter> adapter;
 };
@@ -28,7 +32,10 @@ void InAppConfig::Configure(Context& context) {
   context.OnSignal<InAppPurchaseStateSignal>()
       .Run<RecordInAppPurchaseStatisticsCommand, TryNotifyPurchaseErrorCommand,
            ConvertInAppStateProductCurrencyCommand>();
+  context.OnSignal<InAppPurchaseDelayedSignal>().Run<NotifyPurchaseDelayedCommand>();
   context.OnSignal<InAppPurchaseStateCurrencyConvertedSignal>()
       .Run<InAppPurchaseNotifyAnalyticsCommand, StoreConsumedProductInProfileCommand>();
+  context.OnSignal<InAppAppleRestoreInitiatedSignal>().Run<NotifyAnalyticsAppleRestoreCommand>();
+  context.OnSignal<InAppAppleRestoreResultSignal>().Run<NotifyAnalyticsAppleRestoreResultCommand>();
   context.OnSignal<RequestModifiedLocalizedPriceStringSignal>().Run<ModifyLocalizedPriceStringCommand>();
 }

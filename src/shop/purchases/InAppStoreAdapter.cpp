@@ -26,6 +26,11 @@ void InAppStoreAdapter::PostConstruct() {
       [this](const StoreProduct& product, PurchaseFailureReason reason) { Fail(product, reason); });
   connections += store->Paid.Add(
       [this](const StoreProduct& product, const std::string& transaction) { ProcessPurchase(product, transaction); });
+  connections += restoreRequested->Add([this] { Restore(); });
+  connections += store->Restored.Add([this](bool succeeded) {
+    isRestoring = false;
+    restoreEnded->Dispatch(succeeded);
+  });
   connections += reachability->Add([this](bool isReachable) {
     if (isReachable && state == InAppStoreAdapterState::InitializationFailed) Initialize();
   });
@@ -58,10 +63,11 @@ void InAppStoreAdapter::Purchase(const StoreProduct& wanted) {
   if (state != InAppStoreAdapterState::Initialized) return Fail(*product, PurchaseFailureReason::PurchasingUnavailable);
   if (!product->isAvailable) return Fail(*product, PurchaseFailureReason::ProductUnavailable);
 
+  if (undelivered.contains(product->id)) return Announce(*delayed, *product);
   lastActivityFrame = time->frame;
   // A slow store is still at it, and would take the money twice.
   if (!unanswered.insert(product->id).second) return openIndicator->Dispatch(loadingIndicatorMaxDuration);
-  purchaseState->Dispatch(*product, InAppPurchaseState::PurchaseInitiated);
+  Announce(*purchaseState, *product, InAppPurchaseState::PurchaseInitiated);
   openIndicator->Dispatch(loadingIndicatorMaxDuration);
   store->Purchase(product->id);
 }
@@ -72,6 +78,12 @@ void InAppStoreAdapter::Fail(const StoreProduct& product, PurchaseFailureReason 
   closeIndicator->Dispatch();
   purchaseState->Dispatch(product, reason == PurchaseFailureReason::UserCancelled ? InAppPurchaseState::PurchaseCanceled
                                                                                   : InAppPurchaseState::PurchaseFailed);
+}
+
+void InAppStoreAdapter::Restore() {
+  if (!store->CanRestore() || state != InAppStoreAdapterState::Initialized || std::exchange(isRestoring, true)) return;
+  restoreInitiated->Dispatch();
+  store->Restore();
 }
 
 // ---- Granting
@@ -88,10 +100,13 @@ void InAppStoreAdapter::ProcessPurchase(const StoreProduct& product, const std::
   if (!Grant(product)) {
     // Comes again at the next start. Until then the product can't be bought a second time.
     std::erase_if(profile->Profile()->metricStates, [&](const MetricState& metric) { return metric.Name == mark; });
-    return errors->ConsumeError(
-        Error::FromMessage("InAppStoreAdapter: " + product.id + " is paid, but not granted.", false));
+    undelivered.insert(product.id);
+    errors->ConsumeError(Error::FromMessage("InAppStoreAdapter: " + product.id + " is paid, but not granted.", false));
+    if (unanswered.erase(product.id) > 0) Announce(*delayed, product);
+    return;
   }
   unanswered.erase(product.id);
+  undelivered.erase(product.id);
   granted.insert(mark);
   Announce(*purchaseState, product, InAppPurchaseState::PurchaseCompleted);
   SaveAndConfirm(transaction);

@@ -33,6 +33,7 @@ class InAppStoreAdapter final : public IInAppStoreAdapter {
 
  private:
   void StoreInitialized();
+  void Restore();
   void Fail(const StoreProduct& product, PurchaseFailureReason reason);
   void ProcessPurchase(const StoreProduct& product, const std::string& transaction);
   bool Grant(const StoreProduct& product);
@@ -54,6 +55,10 @@ class InAppStoreAdapter final : public IInAppStoreAdapter {
   Inject<InAppOwnedProductsLoadedSignal> productsLoaded;
   Inject<InAppPurchaseStateSignal> purchaseState;
   Inject<InAppPurchaseOfferExecutedSignal> offerExecuted;
+  Inject<InAppPurchaseDelayedSignal> delayed;
+  Inject<InAppRestoreRequestSignal> restoreRequested;
+  Inject<InAppAppleRestoreInitiatedSignal> restoreInitiated;
+  Inject<InAppAppleRestoreResultSignal> restoreEnded;
   Inject<OpenLoadingIndicatorScreenSignal> openIndicator;
   Inject<CloseLoadingIndicatorScreenSignal> closeIndicator;
   Inject<InternetReachabilityStatusChangedSignal> reachability;
@@ -61,6 +66,8 @@ class InAppStoreAdapter final : public IInAppStoreAdapter {
   Connections connections;
   InAppStoreAdapterState state = InAppStoreAdapterState::Initializing;
   int64_t lastActivityFrame = std::numeric_limits<int32_t>::min();
-  std::set<std::string> unanswered;  // products whose purchase has begun
-  std::set<std::string> granted;     // marks of this run
+  std::set<std::string> unanswered;   // products whose purchase has begun
+  std::set<std::string> undelivered;  // products that are paid, and could not be granted in this run
+  std::set<std::string> granted;      // marks of this run
+  bool isRestoring = false;
 };

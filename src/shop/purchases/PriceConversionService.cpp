@@ -28,7 +28,10 @@ void PriceConversionData::Describe(Members& m) {
 
 void PriceConversionService::TryGetConversion(const std::string& isoCurrencyCode, Callback callback) {
   const auto known = rates.find(isoCurrencyCode);
-  if (known != rates.end() && known->second.saveTime + secondsPerDay > Now()) return callback(&known->second);
+  if (known != rates.end() && known->second.saveTime + secondsPerDay > Now()) {
+    LogInformation(conversionPrefix + " Price conversion got from cache");
+    return callback(&known->second);
+  }
   if (isoCurrencyCode == dollars) return callback(&Save({dollars, dollars, 1}));
   if (!IsCurrencyCode(isoCurrencyCode) || settings->exchangeRateUrl.empty()) return callback(nullptr);
 
@@ -45,7 +48,10 @@ void PriceConversionService::Read(const std::string& isoCurrencyCode, const Http
   PriceConversionData rate;
   const bool isUsable = !answer.IsFailure() && FromJson(answer.body, rate) && rate.baseCurrency == isoCurrencyCode &&
                         rate.currency == dollars && std::isfinite(rate.value) && rate.value > 0;
-  if (isUsable) return callback(&Save(std::move(rate)));
+  if (isUsable) {
+    LogInformation(conversionPrefix + " Price conversion downloaded: " + answer.body);
+    return callback(&Save(std::move(rate)));
+  }
   const std::string reason = !answer.networkError.empty() ? answer.networkError : std::to_string(answer.status);
   LogWarning(conversionPrefix + " Error during currency conversion request: " + reason);
   callback(nullptr);
@@ -55,6 +61,7 @@ const PriceConversionData& PriceConversionService::Save(PriceConversionData rate
   rate.saveTime = Now();
   PriceConversionData& saved = rates[rate.baseCurrency] = std::move(rate);
   preferences->SetString("priceData_" + saved.baseCurrency, ToJson(saved));
+  LogInformation(conversionPrefix + " Data saved priceData_" + saved.baseCurrency);
   return saved;
 }
 

@@ -9,6 +9,12 @@ namespace {
 
 constexpr int32_t purchaseFailedOrder = 210;
 
+Error NoConversion() {
+  return Error(
+      "ConvertPurchaseCurrencyCommand: Error during currency conversion. Successful purchase haven't been converted "
+      "properly.");
+}
+
 }  // namespace
 
 void RecordInAppPurchaseStatisticsCommand::Execute(const StoreProduct&, InAppPurchaseState state) {
@@ -25,6 +31,10 @@ void TryNotifyPurchaseErrorCommand::Execute(const StoreProduct& product, InAppPu
   });
 }
 
+void NotifyPurchaseDelayedCommand::Execute(const StoreProduct&) {
+  createPopup->Dispatch(PopupContextParameters(nullptr, "PopupShopPurchaseDelayedMV", purchaseFailedOrder, true));
+}
+
 void ConvertInAppStateProductCurrencyCommand::Execute(const StoreProduct& product, InAppPurchaseState state,
                                                       CommandToken token) {
   // The store may change its records before the answer comes.
@@ -33,9 +43,7 @@ void ConvertInAppStateProductCurrencyCommand::Execute(const StoreProduct& produc
         if (rate)
           converted->Dispatch(product, state, product.localizedPrice * Decimal::FromDouble(rate->value));
         else
-          errors->ConsumeError(
-              Error("ConvertPurchaseCurrencyCommand: Error during currency conversion. Successful purchase haven't "
-                    "been converted properly."));
+          errors->ConsumeError(NoConversion());
       });
 }
 
@@ -56,8 +64,10 @@ void StoreConsumedProductInProfileCommand::Execute(const StoreProduct& product, 
 }
 
 void ConvertOwnedProductsCurrencyCommand::Execute(std::span<const StoreProduct> products) {
-  if (!products.empty())
-    conversion->TryGetConversion(products.front().isoCurrencyCode, [](const PriceConversionData*) {});
+  if (products.empty()) return;
+  conversion->TryGetConversion(products.front().isoCurrencyCode, [this](const PriceConversionData* rate) {
+    if (!rate) errors->ConsumeError(NoConversion());
+  });
 }
 
 void ModifyLocalizedPriceStringCommand::Execute(std::string_view isoCurrencyCode, Decimal price, float factor,

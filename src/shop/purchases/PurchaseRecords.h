@@ -31,6 +31,15 @@ class TryNotifyPurchaseErrorCommand {
   Inject<CreatePopupSignal> createPopup;
 };
 
+// A failure text would say that nothing was paid.
+class NotifyPurchaseDelayedCommand {
+ public:
+  void Execute(const StoreProduct& product);
+
+ private:
+  Inject<CreatePopupSignal> createPopup;
+};
+
 class ConvertInAppStateProductCurrencyCommand {
  public:
   void Execute(const StoreProduct& product, InAppPurchaseState state, CommandToken token);
@@ -69,6 +78,25 @@ class ConvertOwnedProductsCurrencyCommand {
 
  private:
   Inject<IPriceConversionService> conversion;
+  Inject<IAnalyticsErrorConsumer> errors;
+};
+
+class NotifyAnalyticsAppleRestoreCommand {
+ public:
+  void Execute() { analytics->ReceiveEvent("InApp_Apple_Restore_Initiated"); }
+
+ private:
+  Inject<IAnalyticsEventReceiver> analytics;
+};
+
+class NotifyAnalyticsAppleRestoreResultCommand {
+ public:
+  void Execute(bool succeeded) {
+    analytics->ReceiveEvent(succeeded ? "InApp_Apple_Restore_Success" : "InApp_Apple_Restore_Failed");
+  }
+
+ private:
+  Inject<IAnalyticsEventReceiver> analytics;
 };
 
 class ModifyLocalizedPriceStringCommand {

@@ -12,6 +12,10 @@ void SubscriptionBenefit::PostConstruct() {
   connections += signals->SubscriptionDeactivated.Add([=](const ISubscription&, bool) { establish(); });
   connections += storeInitialized->Add(establish);
   connections += storeFailed->Add([=](StoreInitializationFailure) { establish(); });
+  // What was bought may have ended before it was delivered.
+  connections += purchaseState->Add([=](const StoreProduct&, InAppPurchaseState state) {
+    if (state == InAppPurchaseState::PurchaseCompleted) establish();
+  });
 }
 
 // ---- Double income

@@ -4,6 +4,7 @@
 #include "configuration/catalogue/BookingSignals.h"
 #include "economy/BoosterSignals.h"
 #include "engine/Clock.h"
+#include "runtime/IAnalytics.h"
 #include "runtime/ISubscriptionsController.h"
 #include "runtime/InAppSignals.h"
 
@@ -24,6 +25,7 @@ class SubscriptionBenefit {
   Inject<ISubscriptionsSignals> signals;
   Inject<InAppStoreInitializeSuccessSignal> storeInitialized;
   Inject<InAppStoreInitializeFailSignal> storeFailed;
+  Inject<InAppPurchaseStateSignal> purchaseState;
   Connections connections;
 };
 

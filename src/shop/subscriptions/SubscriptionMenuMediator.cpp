@@ -29,15 +29,19 @@ int32_t IdleTimeExtension(const OfferDefinition* offer) {
 // ---- The menu
 
 void SubscriptionMenuMediator::PostConstruct() {
-  const auto refresh = [this] {
-    if (context) Refresh();
-  };
   connections += open->Add([this](SubscriptionMenuSender opener) { Open(opener); });
   connections += signals->SubscriptionActivated.Add([this](const ISubscription&) {
     if (std::exchange(context, nullptr)) closeScreen->Dispatch(subscriptionMenu);
   });
-  connections += signals->SubscriptionUpdated.Add([refresh](const ISubscription&) { refresh(); });
-  connections += storeInitialized->Add(refresh);
+  connections += signals->SubscriptionUpdated.Add([this](const ISubscription&) {
+    if (context) Refresh();
+    // Nobody has thanked the new member, who still waits for his income.
+    else if (std::exchange(idleCashWaits, false))
+      openIdleCash->Dispatch();
+  });
+  connections += storeInitialized->Add([this] {
+    if (context) Refresh();
+  });
   connections += openPopup->Add([this](SubscriptionPopupType type) {
     if (type == SubscriptionPopupType::Purchased) Thank();
   });
@@ -51,6 +55,10 @@ void SubscriptionMenuMediator::Open(SubscriptionMenuSender opener) {
   context->ExecuteOnSubscriptionOptionWeeklyClicked = [this] { Select(SubscriptionOption::Weekly); };
   context->ExecuteOnSubscriptionOptionMonthlyClicked = [this] { Select(SubscriptionOption::Monthly); };
   context->ExecuteOnPurchaseSubscriptionClicked = [this] { Buy(); };
+  context->ExecuteOnRestoreSubscriptionClicked = [this] {
+    sounds->PlayCloseMenu();
+    restore->Dispatch();
+  };
   context->ExecuteOnTermsOfUseClicked = [this] {
     sounds->PlayCloseMenu();
     application->OpenTermAndConditions();
@@ -61,7 +69,6 @@ void SubscriptionMenuMediator::Open(SubscriptionMenuSender opener) {
     Leave();
   };
   Refresh();
-  Select(SubscriptionOption::Monthly);
   profile->Profile()->subscriptionAdvertisementWatchedTicks = clock->Ticks();
   openScreen->Dispatch(subscriptionMenu, context);
   sounds->PlayOpenMenu();
@@ -99,16 +106,20 @@ void SubscriptionMenuMediator::Refresh() {
   if (longerOffer) context->MonthlySubscriptionOfferDefinition = OfferContextFactory::CreateOfferContext(*longerOffer);
   context->IsIapAvailable = subscriptions->IsSubscriptionAvailableForPurchase();
   context->IsSubscriptionPurchaseAvailable = !isMember && context->IsIapAvailable;
+  context->IsRestoreFeatureAvailable = !isMember && store->CanRestore();
   context->IsAdsBoosterGetsRemoved =
       !configuration->GetValue(SubscriptionConfigTypes::SubscriptionAdsBoosterRemainsInHud, true);
   context->SuperSpeedBoostReloadDuration = Saturate<int32_t>(double(boosts->FreeSpeedBoostReloadDuration()));
   context->SubscriptionIdleTimeExtendDuration = IdleTimeExtension(weeklyOffer);
+  Select(SubscriptionOption::Monthly);
   ShowPrices(weekly, longer, LongerOption() == SubscriptionOption::Quarterly ? weeksOfQuarter : weeksOfMonth);
 }
 
 void SubscriptionMenuMediator::ShowPrices(const StoreProduct& weekly, const StoreProduct& longer, float weeks) {
   context->WeeklyLocalizedPrice = weekly.localizedPriceText;
   context->MonthlyLocalizedPrice = longer.localizedPriceText;
+  if (longer.isoCurrencyCode.empty())
+    analytics->ReceiveEvent("InApp_IsoCurrencyCode_IsNull", "Localized Price", ToText(longer.localizedPrice));
   const auto price = float(weekly.localizedPrice.ToDouble());
   const auto longerPrice = float(longer.localizedPrice.ToDouble());
   if (!(price > 0) || !(longerPrice > 0)) {  // the store has not answered yet
@@ -116,8 +127,6 @@ void SubscriptionMenuMediator::ShowPrices(const StoreProduct& weekly, const Stor
     context->SavedMonthlyPercentage = 0;
     return;
   }
-  if (longer.isoCurrencyCode.empty())
-    analytics->ReceiveEvent("InApp_IsoCurrencyCode_IsNull", "Localized Price", ToText(longer.localizedPrice));
   context->OldMonthlyLocalizedPrice = ModifiedPrice(longer, price * weeks / longerPrice);
   context->SavedMonthlyPercentage = 100 - int32_t(std::ceil(longerPrice / weeks / price * 100));
   context->SavedWeeklyLocalizedPrice = ModifiedPrice(longer, longerPrice / weeks / longerPrice);

@@ -32,11 +32,12 @@ struct SubscriptionMenuContext final : BindingContext {
   Property<int32_t> SelectedSubscriptionOption{this, "SelectedSubscriptionOption"};
   Property<bool> IsSubscriptionPurchaseAvailable{this, "IsSubscriptionPurchaseAvailable"};
   Property<bool> IsIapAvailable{this, "IsIapAvailable"};
-  Property<bool> IsRestoreFeatureAvailable{this, "IsRestoreFeatureAvailable"};  // only one platform's stores need it
+  Property<bool> IsRestoreFeatureAvailable{this, "IsRestoreFeatureAvailable"};
   Property<bool> IsAdsBoosterGetsRemoved{this, "IsAdsBoosterGetsRemoved"};
   Action ExecuteOnSubscriptionOptionWeeklyClicked{this, "ExecuteOnSubscriptionOptionWeeklyClicked"};
   Action ExecuteOnSubscriptionOptionMonthlyClicked{this, "ExecuteOnSubscriptionOptionMonthlyClicked"};
   Action ExecuteOnPurchaseSubscriptionClicked{this, "ExecuteOnPurchaseSubscriptionClicked"};
+  Action ExecuteOnRestoreSubscriptionClicked{this, "ExecuteOnRestoreSubscriptionClicked"};
   Action ExecuteOnTermsOfUseClicked{this, "ExecuteOnTermsOfUseClicked"};
   Action ExecuteOnExitClicked{this, "ExecuteOnExitClicked"};
 };
@@ -67,6 +68,7 @@ class SubscriptionMenuMediator {
   Inject<ISubscriptionsController> subscriptions;
   Inject<ISubscriptionsSignals> signals;
   Inject<IInAppListingProvider> listings;
+  Inject<IStore> store;
   Inject<IProfileModel> profile;
   Inject<IClock> clock;
   Inject<IResourceProxy> resources;
@@ -77,6 +79,7 @@ class SubscriptionMenuMediator {
   Inject<OpenSubscriptionPopupSignal> openPopup;
   Inject<InAppStoreInitializeSuccessSignal> storeInitialized;
   Inject<StartPurchaseSubscriptionSignal> purchase;
+  Inject<InAppRestoreRequestSignal> restore;
   Inject<RequestModifiedLocalizedPriceStringSignal> modifyPrice;
   Inject<OpenUiScreenSignal> openScreen;
   Inject<CloseUIScreenSignal> closeScreen;

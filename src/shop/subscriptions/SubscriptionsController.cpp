@@ -24,7 +24,8 @@ bool IsExpired(const std::optional<SubscriptionInformation>& known) {
 bool Subscription::IsActive() const { return GetSecondsLeft() > 0; }
 
 int64_t Subscription::GetSecondsLeft() const {
-  return std::max<int64_t>(duration - (clock->Ticks() - startTicks) / IClock::ticksPerSecond, 0);
+  const int64_t elapsed = SubtractSaturating(clock->Ticks(), startTicks) / IClock::ticksPerSecond;
+  return std::max<int64_t>(SubtractSaturating(duration, elapsed), 0);
 }
 
 // ---- The player's
@@ -51,6 +52,7 @@ bool SubscriptionsController::IsSubscriptionAvailableForPurchase() const {
 void SubscriptionsController::RestoreFrom(const PlayerProfile& profile) {
   const SubscriptionState& saved = profile.subscriptionState;
   const Subscription known(*clock, saved.subscriptionStartDate.UtcTicks(), saved.subscriptionDuration, true);
+  LogWarning(fmt::format("SUB PROFILE Start: {}, Active: {}", ToText(saved.subscriptionStartDate), known.IsActive()));
   if (known.IsActive()) current = known;
 }
 
@@ -82,7 +84,10 @@ void SubscriptionsController::JudgeOwnedProducts(std::span<const StoreProduct> p
 void SubscriptionsController::UpdateSubscriptionStatus(const StoreProduct& product) {
   const bool wasMember = HasActiveSubscription();
   const auto known = store->GetSubscription(product.id);
-  if (IsExpired(known)) return DeactivateSubscription(true);
+  if (IsExpired(known)) {
+    if (!TryRenew()) DeactivateSubscription(true);
+    return;
+  }
   current = known ? Read(*known) : Replacement();
   if (!known)
     LogWarning("SubscriptionsController: Error while trying to parse subscription info of " + product.id +
@@ -116,6 +121,7 @@ void SubscriptionsController::Update() {
   DeactivateSubscription(true);
 }
 
+// Takes the first membership that the store knows to run.
 bool SubscriptionsController::TryRenew() {
   for (const StoreProduct& product : listings->GetAll()) {
     if (product.kind != ProductKind::Subscription) continue;
