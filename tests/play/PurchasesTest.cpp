@@ -8,7 +8,9 @@
 #include "Readable.h"
 #include "architecture/items/IItemManager.h"
 #include "architecture/items/OfferHelper.h"
+#include "base/Log.h"
 #include "economy/IBoosterProxy.h"
+#include "engine/Controls.h"
 #include "engine/Json.h"
 #include "engine/WorkQueue.h"
 #include "profile/IProfileModel.h"
@@ -83,6 +85,7 @@ class Customer : public Player {
   bool HasLostDisk() const { return stepsLeft < 0; }
   // With an error number, for files whose path holds that text.
   void RefuseToWrite(int error, std::string what = "") {
+    refusal = 0;  // nobody reads the text meanwhile
     refused = std::move(what);
     refusal = error;
   }
@@ -227,6 +230,10 @@ TEST(Payments, ThatAreCancelledCostNothing) {
   const int64_t before = player.Gems();
   player.AskFor(gemPack);
   player.Answer("Cancel");
+  player.Wait(1);
+  player.AskFor(gemPack);
+  ASSERT_TRUE(player.SeeSoon("StoreDialogMV/Card"));
+  player.Press(Key::Escape);
   player.Wait(1);
   EXPECT_FALSE(player.See("StoreDialogMV/Card"));
   EXPECT_FALSE(player.See("PopupShopPurchaseFailedMV"));
@@ -455,6 +462,41 @@ TEST(Memberships, GiveTheirBenefitsOnceForAsLongAsTheyRun) {
   setClock(joined, 40);
   player.Enter();
   EXPECT_EQ(player.Benefits(), "guest x0 +0") << "it ended while the game was closed";
+}
+
+TEST_F(PlatformStoreTest, TheMembershipsCanBeReadInEveryState) {
+  const auto read = [&](const char* state) {
+    player.Get<OpenSubscriptionMenuSignal>()->Dispatch(SubscriptionMenuSender::HUD);
+    player.Wait(0.6);
+    ExpectReadable(player, "SubscriptionMenuMV", std::string("SubscriptionMenu") + state);
+  };
+  store.canRestore = true;
+  read("ToRestore");
+  store.memberships[monthly] = Period(31, 0);
+  Join(monthly);
+  ASSERT_TRUE(player.SeeSoon("PopupSubscriptionPurchasedMV"));
+  player.Press(Key::Escape);
+  read("OfMember");
+  store.memberships.clear();
+  player.BeginAnew();  // the store does not answer
+  read("Unavailable");
+}
+
+TEST(Memberships, HaveThePictureThatTheSheetsChoose) {
+  for (const auto& [index, picture] : {std::pair{0, "Glyphs/Crown"}, {1, "Glyphs/Star"}, {7, "Glyphs/Crown"}}) {
+    Player player("icon", [index = index](const auto& data) {
+      SaveCustomer(data);
+      Files(data).CreateFolder("RemoteConfiguration");
+      Files(data).Write("RemoteConfiguration/Controls", fmt::format("SubscriptionButtonIcon\n,\n,\n,\n{}", index));
+    });
+    const int errors = LoggedErrorCount();
+    ASSERT_TRUE(player.Arrive());
+    player.Wait(1);
+    const SceneObject* glyph = player.See("Subscription/Button/Glyph");
+    ASSERT_TRUE(glyph);
+    EXPECT_EQ(glyph->Get<Image>()->picture, picture);
+    EXPECT_EQ(LoggedErrorCount() - errors, index == 7 ? 1 : 0);
+  }
 }
 
 // An idle gain that led to the membership's menu is paid, doubled for a new member.

@@ -1,5 +1,7 @@
 #include "shop/purchases/PurchaseRecords.h"
 
+#include <limits>
+
 #include "architecture/items/OfferHelper.h"
 #include "base/Log.h"
 #include "configuration/catalogue/OfferContextFactory.h"
@@ -18,7 +20,8 @@ Error NoConversion() {
 }  // namespace
 
 void RecordInAppPurchaseStatisticsCommand::Execute(const StoreProduct&, InAppPurchaseState state) {
-  if (state == InAppPurchaseState::PurchaseCompleted) ++profile->Profile()->analyticsState.InAppPurchasesMade;
+  int32_t& made = profile->Profile()->analyticsState.InAppPurchasesMade;
+  if (state == InAppPurchaseState::PurchaseCompleted && made < std::numeric_limits<int32_t>::max()) ++made;
 }
 
 void TryNotifyPurchaseErrorCommand::Execute(const StoreProduct& product, InAppPurchaseState state) {

@@ -90,8 +90,9 @@ void SubscriptionsController::UpdateSubscriptionStatus(const StoreProduct& produ
   }
   current = known ? Read(*known) : Replacement();
   if (!known)
-    LogWarning("SubscriptionsController: Error while trying to parse subscription info of " + product.id +
-               ". Replacement Subscription object created to ensure subscription functionality.");
+    LogWarning("SubscriptionsController: Error while trying to parse subscription info with exception " +
+               ("The store knows nothing of " + product.id) +
+               ". Replacement Subscription object created to ensure subscription functionality. ");
   signals->SubscriptionActivated.Dispatch(*current);
   if (known && !wasMember) openPopup->Dispatch(SubscriptionPopupType::Purchased);
   if (current) signals->SubscriptionUpdated.Dispatch(*current);
