@@ -9,6 +9,7 @@
 #include "../tests/play/FullHub.h"
 #include "Report.h"
 #include "WholeFrames.h"
+#include "account/compensation/PlayerCompensationMediator.h"
 #include "base/Log.h"
 #include "economy/IIdleCashProxy.h"
 #include "economy/IResourceProxy.h"
@@ -108,6 +109,17 @@ constexpr Opening openings[] = {
     {"the memberships",
      [](Game& game) { game.Playfield().Get<OpenSubscriptionMenuSignal>()->Dispatch(SubscriptionMenuSender::HUD); }},
     {"the player's name", [](Game& game) { game.Playfield().Get<OpenChangeNameSignal>()->Dispatch(); }},
+    {"a support code", [](Game& game) { game.Playfield().Get<OpenSupportCodeRequestPopupSignal>()->Dispatch(); }},
+    {"the compensation",
+     [](Game& game) {
+       game.Playfield().Get<IProfileModel>()->Profile()->playfieldSegmentStates.push_back(FullTruckArea(5));
+       game.Playfield().Get<CheckForPlayerCompensationSignal>()->Dispatch();
+     }},
+    {"what the compensation brought",
+     [](Game& game) {
+       game.Playfield().Get<IProfileModel>()->Profile()->compensationRewardState.OverviewValueSum = 500;
+       game.Playfield().Get<CheckForPlayerCompensationSignal>()->Dispatch();
+     }},
     {"the daily rewards", [](Game& game) { game.Playfield().Get<OpenDailyRewardsMenuSignal>()->Dispatch(); }},
     {"the island's quests",
      [](Game& game) {

@@ -1,6 +1,10 @@
 #include "app/AppContexts.h"
 
+#include "account/backend/BackendConfig.h"
+#include "account/compensation/CompensationConfig.h"
+#include "account/compensation/PlayerCompensationMediator.h"
 #include "account/name/ChangeNameConfig.h"
+#include "account/support/SupportConfig.h"
 #include "analytics/AnalyticsConfig.h"
 #include "app/AppController.h"
 #include "app/Facades.h"
@@ -129,6 +133,9 @@ void PlayFieldContext::MapBindings() {
   AddConfig<VideosConfig>();
   AddConfig<OneTimeOffersConfig>();
   AddConfig<ShopConfig>();
+  AddConfig<BackendConfig>();
+  AddConfig<SupportConfig>();
+  AddConfig<CompensationConfig>();
   AddConfig<ChangeNameConfig>();
   AddConfig<AnalyticsConfig>();
   AddConfig<AppRatingConfig>();
@@ -147,7 +154,7 @@ void PlayFieldContext::MapBindings() {
       .Run<CalculateApplicationIdleTimeCommand, StartTutorialCommand, ScheduleIdleGainsNotificationCommand,
            StartSuspendControllerCommand>()
       .Run<InitializeQuestsCommand, InitializeShortTermContractsCommand, InitializeContractChallengeCommand,
-           InitializeSpecialEventCommand, InitializeSpecialEventQuestCommand>()
+           InitializeSpecialEventCommand, InitializeSpecialEventQuestCommand, CheckNeedsConvertWorldmapCommand>()
       .Run<StartDeliveriesCommand, AllowSavingCommand>()
       .InSequence()
       .Once();

@@ -43,7 +43,7 @@ void AppController::OpenStorePage() {
 }
 
 void AppController::OpenUrl(std::string_view url) {
-  if (!url.empty() && !links->Open(url)) LogWarning("AppController: Nothing opens " + std::string(url) + ".");
+  if (!url.empty() && !links->Open(url)) LogWarning("AppController: Nothing opens " + LinkWithoutLetter(url) + ".");
 }
 
 void AppController::MailTo(std::string_view email, std::string_view subject, std::string_view body) {

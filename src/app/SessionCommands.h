@@ -1,5 +1,7 @@
 #pragma once
+#include "account/compensation/PlayerCompensationMediator.h"
 #include "account/name/ChangeNameMediator.h"
+#include "account/support/SupportCodeMediator.h"
 #include "app/UpdateController.h"
 #include "architecture/MVCSSConfigurableContext.h"
 #include "configuration/ILocalizationController.h"
@@ -34,6 +36,8 @@ class InitializeMediatorsCommand {
  private:
   Inject<RevokeGDPRMediator> revokeConsent;
   Inject<ChangeNameMediator> changeName;
+  Inject<SupportCodeMediator> supportCode;
+  Inject<PlayerCompensationMediator> compensation;
   Inject<IdleCashMediator> idleCash;
   Inject<IdleGainsOverviewMediator> idleGainsOverview;
   Inject<RainbowBird> rainbowBird;

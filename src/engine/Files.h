@@ -26,6 +26,9 @@ class Files {
   // False when another running game holds this folder. Creates the folder.
   bool Lock();
 
+  // Where a file is, for the player to find it.
+  std::filesystem::path FullPath(const std::string& path) const { return std::filesystem::absolute(root / path); }
+
   // Throws where the disk lets nobody look: what is there is not gone.
   bool Exists(const std::string& path) const;
   void CreateFolder(const std::string& path);

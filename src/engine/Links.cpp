@@ -25,6 +25,12 @@ std::string Cleaned(std::string_view address) {
 
 }  // namespace
 
+std::string LinkWithoutLetter(std::string_view address) {
+  constexpr std::string_view mail = "mailto:";
+  const bool isMail = EqualsIgnoringCase(address.substr(0, mail.size()), mail);
+  return std::string(isMail ? address.substr(0, address.find('?')) : address);
+}
+
 std::string MailLink(std::string_view recipient, std::string_view subject, std::string_view body) {
   return "mailto:" + std::string(recipient) + "?subject=" + EscapeUrl(subject) + "&body=" + EscapeUrl(body);
 }
@@ -39,7 +45,7 @@ bool Links::Open(std::string_view address) {
   }
   std::string argument = Cleaned(address);
   if (headless) {
-    LogInformation("Links: would open " + argument);
+    LogInformation("Links: would open " + LinkWithoutLetter(argument));
     return true;
   }
   // No shell in between: the address is one argument, whatever it contains.

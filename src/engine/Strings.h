@@ -8,6 +8,7 @@
 // Small functions on texts. Letter case is that of ASCII; the process locale plays no part.
 
 std::string ToLower(std::string_view text);
+std::string ToUpper(std::string_view text);
 bool EqualsIgnoringCase(std::string_view a, std::string_view b);
 std::string_view Trimmed(std::string_view text);
 // The bytes of the first character; empty when the text doesn't begin with valid UTF-8.

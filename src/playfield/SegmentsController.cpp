@@ -71,8 +71,10 @@ void SegmentsController::Subscribe() {
   connections += segmentsChanged->Add([this] { forgotten = retired.size(); });
   if (isEvent) return;
   connections += clearSegments->Add([this] {
-    RetireAll();
+    segments.clear();
     carried.clear();
+    // They remain whole: nothing tells their views to go before the next change.
+    for (Owned& cleared : std::exchange(owned, {})) retired.push_back(std::move(cleared.segment));
   });
 }
 

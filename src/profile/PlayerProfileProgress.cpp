@@ -84,6 +84,12 @@ bool IsOtherMoreAdvancedInAllSegments(const PlayerProfile& profile, const Player
   return CountMeasuresAhead(profile, other) == int(std::size(measures));
 }
 
+bool IsObsoleteSaveGame(const PlayerProfile* profile) {
+  if (!profile) return false;
+  const SegmentStates& segments = profile->playfieldSegmentStates;
+  return std::any_of(segments.begin(), segments.end(), [](const auto& state) { return state->LocationIndex == 0; });
+}
+
 PlayerProfileProgressTexts DeconstructProfile(const PlayerProfileProgress& progress) {
   PlayerProfileProgressTexts texts;
   texts.HardCurrency = std::to_string(progress.HardCurrency);

@@ -29,6 +29,10 @@ PlayerProfileProgress ConvertToPlayerProfileProgress(const PlayerProfile* profil
 bool IsOtherMoreAdvancedInAnySegment(const PlayerProfile& profile, const PlayerProfile& other);
 bool IsOtherMoreAdvancedInAllSegments(const PlayerProfile& profile, const PlayerProfile& other);
 
+// A save from before there was a map, with everything at location 0: the player is to be compensated for it. Not so
+// without a profile.
+bool IsObsoleteSaveGame(const PlayerProfile* profile);
+
 // As the player reads it.
 struct PlayerProfileProgressTexts {
   std::string HardCurrency;

@@ -1,11 +1,9 @@
-#include <arpa/inet.h>
 #include <gtest/gtest.h>
-#include <sys/socket.h>
-#include <unistd.h>
 
 #include <atomic>
 #include <chrono>
 
+#include "WebService.h"
 #include "base/Log.h"
 #include "engine/Http.h"
 #include "engine/Links.h"
@@ -80,50 +78,11 @@ TEST(HandOver, PromisesAnswerOnceOnTheMainThread) {
   EXPECT_EQ(order, "7 failed");
 }
 
-// Answers requests on this machine, one after the other, with a status and what it was asked.
-class WebService {
- public:
-  WebService() {
-    sockaddr_in address{};
-    address.sin_family = AF_INET;
-    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-    EXPECT_EQ(bind(listener, reinterpret_cast<sockaddr*>(&address), sizeof address), 0);
-    EXPECT_EQ(listen(listener, 8), 0);
-    socklen_t size = sizeof address;
-    getsockname(listener, reinterpret_cast<sockaddr*>(&address), &size);
-    base = "http://127.0.0.1:" + std::to_string(ntohs(address.sin_port));
-    thread = std::thread([this] { Serve(); });
-  }
-  ~WebService() {
-    shutdown(listener, SHUT_RDWR);
-    thread.join();
-    close(listener);
-  }
-  std::string base;
-
- private:
-  void Serve() {
-    for (int client; (client = accept(listener, nullptr, nullptr)) >= 0; close(client)) {
-      std::string request(4096, '\0');
-      request.resize(size_t(std::max<ssize_t>(0, recv(client, request.data(), request.size(), 0))));
-      if (request.find("/slow") != request.npos) {
-        char none;
-        recv(client, &none, 1, 0);  // until the other side gives up
-        continue;
-      }
-      const std::string status = request.find("/missing") == request.npos ? "200 OK" : "404 Not Found";
-      const std::string answer = "HTTP/1.1 " + status +
-                                 "\r\nConnection: close\r\nContent-Length: " + std::to_string(request.size()) +
-                                 "\r\n\r\n" + request;
-      send(client, answer.data(), answer.size(), MSG_NOSIGNAL);
-    }
-  }
-  int listener = socket(AF_INET, SOCK_STREAM, 0);
-  std::thread thread;
-};
-
 TEST(HandOver, HttpTellsNetworkErrorsFromAnswers) {
-  WebService service;
+  WebService service([](const std::string& request) -> WebService::Answer {
+    if (request.find("/slow") != request.npos) return {WebService::Answer::never};
+    return {request.find("/missing") == request.npos ? 200 : 404, request};
+  });
   MainThread mainThread;
   Http http(mainThread);
   std::vector<HttpAnswer> answers;
@@ -165,6 +124,8 @@ TEST(HandOver, LinksCarryTextsWholeAndOpenNothingElse) {
   const LogHook before = SetLogHook([&](LogLevel, const std::string& text) { opened = text; });
   EXPECT_TRUE(links.Open("HTTPS://tollbrook.example/a?b=c d`reboot`"));
   EXPECT_TRUE(opened.ends_with("HTTPS://tollbrook.example/a?b=c%20d%60reboot%60")) << opened;
+  EXPECT_TRUE(links.Open("MailTo:support@tollbrook.example?body=secret"));
+  EXPECT_TRUE(opened.ends_with("MailTo:support@tollbrook.example")) << opened;
   for (const char* address : {"file:///etc/passwd", "--help", "javascript:alert(1)", "https://", ""})
     EXPECT_FALSE(links.Open(address)) << address;
   SetLogHook(before);

@@ -231,6 +231,14 @@ class Visitor : public Player {
     Get<CloseUIScreenSignal>()->Dispatch("WorldMapMenuMV");
   }
 
+  void CheckCompensation() {
+    Tap("Settings/Button");
+    Wait(0.5);
+    Tap("Links/DevMenu");
+    Wait(0.5);
+    Tap("Others/Compensation");
+  }
+
   // As it would be shown after payment.
   GoalRewards::Collected Reward(std::string_view offer) {
     const auto reward = std::make_shared<OfferItemContext>(
@@ -429,6 +437,18 @@ const Visit visits[] = {
        player.Tap("Reject");
      }},
     {"PopupChangeNameMV", End::Closes, [](Visitor& player) { player.Get<OpenChangeNameSignal>()->Dispatch(); }},
+    {"PopupSupportCodeRequestMV", End::Closes,
+     [](Visitor& player) { player.Get<OpenSupportCodeRequestPopupSignal>()->Dispatch(); }},
+    {"PlayerCompensationMenuMV", End::Closes,
+     [](Visitor& player) {
+       player.Get<IProfileModel>()->Profile()->playfieldSegmentStates.push_back(FullTruckArea(5));
+       player.CheckCompensation();
+     }},
+    {"PopupPlayerCompensationRewardMV", End::Closes,
+     [](Visitor& player) {
+       player.Get<IProfileModel>()->Profile()->compensationRewardState.OverviewValueSum = 500;
+       player.CheckCompensation();
+     }},
     {"PopupResetProgressMV", End::Closes,
      [](Visitor& player) {
        player.Tap("Settings/Button");

@@ -86,6 +86,10 @@ void PopupDevMenuMV::Initialize(const std::any& parameters) {
     reload->Dispatch();
     InvokeCompleted();
   };
+  CheckCompensation = [this] {
+    checkCompensation->Dispatch();
+    InvokeCompleted();
+  };
   SwitchFpsCounter = [this] { FpsCounter::Toggle(GetScene()); };
   HideOverlays = [this] { HideAllOverlays(); };
   HideUI = [this] { HideAllCanvases(); };

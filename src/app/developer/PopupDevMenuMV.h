@@ -2,6 +2,7 @@
 #include <functional>
 #include <optional>
 
+#include "account/compensation/PlayerCompensationMediator.h"
 #include "configuration/ConfigSandbox.h"
 #include "economy/IEconomyController.h"
 #include "economy/IResourceProxy.h"
@@ -64,6 +65,7 @@ class PopupDevMenuMV final : public PopupMV {
   Action SwitchToLocation3{this, "SwitchToLocation3", [this] { SwitchToLocation(3); }};
   Action UnlockLocation{this, "UnlockLocation"};  // the next one of the world map
   Action SwitchConfigSandbox{this, "SwitchConfigSandbox"};
+  Action CheckCompensation{this, "CheckCompensation"};  // as the start does where players have to move
   Action SwitchFpsCounter{this, "SwitchFpsCounter"};
   Action HideOverlays{this, "HideOverlays"};
   Action HideUI{this, "HideUI"};
@@ -100,6 +102,7 @@ class PopupDevMenuMV final : public PopupMV {
   Inject<SwitchLocationSignal> switchLocation;
   Inject<CloseAllUiScreensSignal> closeAllScreens;
   Inject<ReloadGameSignal> reload;
+  Inject<CheckForPlayerCompensationSignal> checkCompensation;
   Inject<AddSuperBuildingBoosterSignal> addSuperBuildingBooster;
   std::function<void()> hideButton;
 };

@@ -1,0 +1,32 @@
+#pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "account/backend/IBackendController.h"
+#include "architecture/items/IItemManager.h"
+#include "configuration/catalogue/BookingSignals.h"
+#include "profile/IProfileController.h"
+
+// What a code has brought: each definition with its amount.
+using RedeemedItems = std::vector<std::pair<DefinitionBase*, int64_t>>;
+using RedeemedCallback = std::function<void(bool success, const RedeemedItems& booked)>;
+struct RedeemSupportCodeSignal : Signal<const std::string&, const RedeemedCallback&> {};
+
+// Checks a typed code, has the service redeem it, and books what it grants.
+class RedeemSupportCodeCommand {
+ public:
+  static constexpr size_t CodeLength = 8;
+  static constexpr std::string_view ValidCodeChars = "ABCDEFGHIJKLMNPQRSTUVWXYZ123456789";
+  static constexpr int64_t MostItems = 1000;  // of a kind, unless they are only counted
+
+  void Execute(const std::string& typed, const RedeemedCallback& callback, CommandToken token);
+
+ private:
+  RedeemedItems Book(const SupportCodeResult& granted);
+
+  Inject<IBackendController> backend;
+  Inject<IItemManager> items;
+  Inject<IProfileController> profile;
+  Inject<BookItemSignal> book;
+};

@@ -1,0 +1,27 @@
+#include "account/support/SupportCodeMediator.h"
+
+void SupportCodeMediator::PostConstruct() {
+  request = std::make_shared<SupportCodeRequestContext>();
+  request->SendRequest = [this] { Send(); };
+  connection = asked->Add([this] { Open(); });
+}
+
+void SupportCodeMediator::Open() {
+  request->Code = std::string();
+  request->IsError = request->IsRedeemed = false;
+  createPopup->Dispatch(PopupContextParameters(request, RequestPopupName, 1));
+}
+
+// The first press after an error, or after a success with nothing typed since, only clears the message.
+void SupportCodeMediator::Send() {
+  const bool onlyClears = request->IsError || (request->IsRedeemed && request->Code.Get().empty());
+  request->IsError = request->IsRedeemed = false;
+  if (onlyClears || request->IsSending) return;
+  request->IsSending = true;
+  redeem->Dispatch(request->Code, [this](bool success, const RedeemedItems&) {
+    request->IsSending = false;
+    request->IsError = !success;
+    request->IsRedeemed = success;
+    if (success) request->Code = std::string();
+  });
+}
