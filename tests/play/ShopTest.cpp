@@ -6,6 +6,7 @@
 #include "gui/hud/HudSignals.h"
 #include "profile/IProfileModel.h"
 #include "runtime/ScreenSignals.h"
+#include "standins/SleepingServices.h"
 
 // The shop, as a player walks through it.
 
@@ -80,6 +81,38 @@ TEST_F(ShopPlayTest, SellsABundleOnceAndThanksForIt) {
   player.Get<OpenOneTimeOfferSignal>()->Dispatch(product);
   player.Wait(1);
   EXPECT_FALSE(player.See("PopupSpecialBundle01MV"));
+}
+
+// Nothing can be pressed that would lead nowhere.
+TEST(LateStore, SellsAsSoonAsItAnswers) {
+  SleepingServices services;
+  Player player(
+      "late-store",
+      [](const auto& data) {
+        PlayerProfile profile = FullHub(SystemClock().Ticks(), 1);
+        SaveProfile(data, profile, false);
+      },
+      [&](Context& shared) { services.BindTo(shared); });
+  ASSERT_TRUE(player.Arrive());
+  player.Wait(1);
+  player.LeaveGreetings();
+  player.Get<OpenShopSignal>()->Dispatch(ShopSection::StarterPack);
+  player.Wait(0.6);
+  const auto pressable = [&] {
+    std::string names;
+    for (const Button* button : player.See("ShopScreenMV")->FindAll<Button>(false))
+      if (button->enabled) names += button->Object().name + " ";
+    return names;
+  };
+  player.Photograph("ShopWithoutStore");
+  EXPECT_EQ(pressable(), "Buy Buy Buy Close ") << "boosters cost gems";
+  services.WakeUp();
+  player.Wait(0.5);
+  player.Photograph("ShopWithStore");
+  EXPECT_EQ(
+      pressable(),
+      "Bundle01 Bundle02 Bundle03 Bundle06 Open ShopTile ShopTile ShopTile ShopTile ShopTile ShopTile Buy Buy Buy "
+      "Buy Close ");
 }
 
 TEST_F(ShopPlayTest, CountsTheBreakthroughsThatSkillsCanBePaidWith) {

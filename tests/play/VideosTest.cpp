@@ -3,6 +3,7 @@
 #include "FullHub.h"
 #include "Player.h"
 #include "architecture/items/IDefinitionManager.h"
+#include "base/Log.h"
 #include "configuration/catalogue/BookingSignals.h"
 #include "economy/IEconomyController.h"
 #include "runtime/ISkipAdsController.h"
@@ -46,6 +47,30 @@ TEST_F(VideosPlayTest, ATicketReplacesTheVideoForADiscount) {
   player.Restart();
   ASSERT_TRUE(player.Arrive());
   EXPECT_EQ(player.Get<ISkipAdsProxy>()->GetSkipAdsStockAmount(), 1);
+}
+
+TEST_F(VideosPlayTest, AGiftComesGoesAndIsGivenForAVideo) {
+  const std::string button = "HudMV/Offers/WatchAds/Button", menu = "WatchAdsMenuMV";
+  const auto isThere = [&] { return player.See(button) != nullptr; };
+  const int errors = LoggedErrorCount();
+  player.Wait(290);
+  EXPECT_FALSE(isThere());
+  ASSERT_TRUE(player.WaitUntil(isThere, 15));
+  player.Wait(10);
+  player.Photograph("HudGift");
+  EXPECT_TRUE(player.WaitUntil([&] { return !isThere(); }, 25)) << "it does not wait for ever";
+
+  ASSERT_TRUE(player.WaitUntil(isThere, 310));
+  ASSERT_TRUE(player.Tap(button));
+  player.Wait(0.6);
+  const auto resources = player.Get<IResourceProxy>();
+  const int64_t gems = resources->GetStockAmount(resources->HardCurrency());
+  ASSERT_TRUE(player.Tap(menu + "/Card/Window/Content/Watch"));
+  ASSERT_TRUE(player.WaitUntil([&] { return player.See("PopupDailyRewardsCollectedMV") != nullptr; }, 20));
+  EXPECT_FALSE(player.See(menu));
+  EXPECT_FALSE(isThere());
+  EXPECT_GT(resources->GetStockAmount(resources->HardCurrency()), gems);
+  EXPECT_EQ(LoggedErrorCount(), errors);
 }
 
 }  // namespace

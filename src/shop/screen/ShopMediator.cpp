@@ -139,6 +139,7 @@ ShopSection ShopMediator::FillSpecialOffers(ShopSection section) {
   Property<std::shared_ptr<ShopSpecialOfferContext>>* const tiles[] = {
       &context->SpecialOffer01, &context->SpecialOffer02, &context->SpecialOffer03,
       &context->SpecialOffer04, &context->SpecialOffer05, &context->SpecialOffer06};
+  const bool isStoreOpen = store->State() == InAppStoreAdapterState::Initialized;
   for (SpecialOfferDefinition* bundle : bundles->GetOneTimeOffers()) {
     const std::string id = bundle->paymentIdentifier;
     for (size_t i = 0; i < std::size(tiles); ++i) {
@@ -147,13 +148,14 @@ ShopSection ShopMediator::FillSpecialOffers(ShopSection section) {
       const std::shared_ptr<OfferItem> offer = offers->CreateSingle(bundle);
       if (product) offer->localizedPrice = product->localizedPriceText;
       const auto tile = std::make_shared<ShopSpecialOfferContext>(offer);
-      tile->IsAvailable = bundles->IsOfferAvailable(id) && bundles->FulfillsOfferRequirements(id);
+      const bool isAvailable = bundles->IsOfferAvailable(id) && bundles->FulfillsOfferRequirements(id);
+      tile->IsAvailable = isAvailable && isStoreOpen;
       tile->ValueFactor = bundles->GetValueFactor(id);
       tile->SelectOffer = [this, id] {
         closeScreens->Dispatch();
         openBundle->Dispatch(id);
       };
-      if (!tile->IsAvailable && section == ShopSection::StarterPack) section = ShopSection::SuperCash;
+      if (!isAvailable && section == ShopSection::StarterPack) section = ShopSection::SuperCash;
       *tiles[i] = tile;
     }
   }
