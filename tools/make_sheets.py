@@ -827,11 +827,11 @@ EVENT = [
     lists(
         "Main rewards",
         "TropicalIslandEventMainReward",
-        ("RewardType", (6, 6), "6 landmark"),
-        ("RewardAmount", (1, 1), ""),
-        ("RewardParam1", (0, 1), "landmark"),
-        ("RewardParam2", (0, 0), ""),
-        ("MaxRunsForReward", (3, 3), "events until the next one takes its place"),
+        ("RewardType", (6, 6, 2), "6 landmark; others as for the quests"),
+        ("RewardAmount", (1, 1, 100), ""),
+        ("RewardParam1", (0, 1, 0), "landmark"),
+        ("RewardParam2", (0, 0, 0), ""),
+        ("MaxRunsForReward", (3, 3, 3), "events until the next one takes its place"),
     ),
     # Quest 8 carries the main reward; the last two are stretch goals.
     table(

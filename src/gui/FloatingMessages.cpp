@@ -12,6 +12,7 @@
 namespace {
 
 constexpr const char* messageTemplate = "GUI/Parts/FloatingMessage";
+constexpr std::string_view softCurrencyPicture = "Currency_Soft";  // others, as shells, are not counted in dollars
 constexpr float spaceBetween = 0.05f;
 
 }  // namespace
@@ -74,7 +75,8 @@ void FloatingMessageOverlayMV::Start() {
 
 void FloatingMessageOverlayMV::OnMoneyGained(const MoneyGainedSignalParameters& gain) {
   if (gain.BoostedGainAmount < 1) return;
-  std::string text = "+$" + std::to_string(gain.BoostedGainAmount);
+  const bool isMoney = gain.GainedResource->asset == softCurrencyPicture;
+  std::string text = (isMoney ? "+$" : "+") + std::to_string(gain.BoostedGainAmount);
   if (gain.GainType == MoneyGainType::TrainManualPlacedFull) text = localization->GetText("PerfectFill") + "\n" + text;
   CreateFloatingMessage(gain.ViewPosition, text, resourceSprites->GetSprite(gain.GainedResource->asset));
 }

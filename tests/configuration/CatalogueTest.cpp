@@ -302,6 +302,7 @@ TEST_F(Catalogue, ChallengesHaveRanksWindowsAndMoodyBots) {
 TEST_F(Catalogue, TheEventOffersItsNextMainRewardAfterEnoughRuns) {
   profile.specialEventStates.emplace(3);
   for (SpecialEventState& run : *profile.specialEventStates) run.ExpiredTime = 1;
+  profile.specialEventStates->back() = {.CountdownStartedTime = 1, .ExpireTime = clock.Ticks()};  // ends now
   UseProfile();
   Build({{"TropicalIslandEventDateId", {4, 5}},
          {"TropicalIslandEventFeatureStartsDate", {202106151800, 0}},

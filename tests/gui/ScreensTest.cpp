@@ -233,6 +233,13 @@ TEST_F(MessagesTest, RiseOverTheirPlaceAndAreUsedAgain) {
   Frames(0.2f);
   EXPECT_TRUE(Messages().empty());
 
+  cash.asset = "Currency_TropicalIsland";
+  Gain(50);
+  Frame();
+  ASSERT_EQ(Messages().size(), 1u);
+  EXPECT_EQ(Messages()[0]->text, "+50");
+  Frames(1.8f);
+
   Send<SpawnFloatingMessageSignal>("No_Such_Text", Vector2{});
   Send<SpawnFloatingMessageSignal>("PerfectFill", Vector2{});
   Frame();

@@ -5,6 +5,7 @@
 #include "Player.h"
 #include "engine/Clock.h"
 #include "engine/Controls.h"
+#include "profile/IProfileModel.h"
 #include "segments/machines/ConveyorView.h"
 #include "segments/machines/CraneView.h"
 #include "segments/train/TrainSlotView.h"
@@ -40,7 +41,10 @@ TEST(HudPlaces, ControlsLeaveTheYardToTheHands) {
     ASSERT_TRUE(player.WaitUntil([&] { return player.See("HudMV/Navigation") != nullptr; }, 5));
     HaveContract(player, QuestItem::QuestState::Running);
     HaveChallenge(player);
+    std::erase_if(player.Get<IProfileModel>()->Profile()->metricStates,
+                  [](const MetricState& mark) { return mark.Name.starts_with("tollbrook.special.bundle"); });
     player.Wait(1);
+    EXPECT_TRUE(player.See("SpecialOffers/Bundle"));
     ASSERT_TRUE(player.See("Goals/ShortTermContract") && player.See("Goals/ContractChallenge"));
     for (const bool atTheEnd : {false, true}) {
       for (int i = 0; atTheEnd && i < 20; ++i) player.Drag(screen * 0.5f, {0, screen.y / 2});
@@ -49,11 +53,16 @@ TEST(HudPlaces, ControlsLeaveTheYardToTheHands) {
       const std::vector<Rectangle> places = PlacesToTouch(player);
       ASSERT_EQ(places.size(), 8u + 20u + 12u + 12u);
       for (const Rectangle& place : places) EXPECT_TRUE(!atTheEnd || place.x < screen.x);
-      for (auto* control : player.See("HudMV")->FindAll<LayoutRect>(false)) {
-        const SceneObject& object = control->Object();
-        if (!object.Get<Button>() && !object.Get<HitArea>()) continue;
-        for (const Rectangle& place : places)
-          EXPECT_FALSE(control->ScreenArea().Overlaps(place)) << object.name << " at " << screen.x << ", " << atTheEnd;
+      std::vector<LayoutRect*> controls = player.See("HudMV")->FindAll<LayoutRect>(false);
+      std::erase_if(controls, [](const LayoutRect* control) {
+        return !control->Object().Get<Button>() && !control->Object().Get<HitArea>();
+      });
+      for (const LayoutRect* control : controls) {
+        const std::string where = fmt::format("{} at {}, {}", control->Object().name, screen.x, atTheEnd);
+        for (const Rectangle& place : places) EXPECT_FALSE(control->ScreenArea().Overlaps(place)) << where;
+        for (const LayoutRect* other : controls)
+          EXPECT_FALSE(control != other && control->ScreenArea().Overlaps(other->ScreenArea()))
+              << where << " " << other->Object().name;
       }
     }
   }

@@ -185,6 +185,24 @@ TEST(Island, GoesUnderWhileThePlayerStandsThere) {
   }
 }
 
+// He wakes up at home, and is paid for his night in dollars.
+TEST(Island, GoesUnderWhileThePlayerSleepsThere) {
+  Islander player({5, 3});
+  ASSERT_TRUE(player.Travel());
+  player.Wait(10);
+  player.game->Frame(25 * 3600);
+  player.Wait(3);
+  EXPECT_FALSE(player.IsOnIsland());
+  EXPECT_EQ(player.IslandSegments(), 0u);
+  player.Photograph("IslandSlept");
+  const int64_t money = player.Money();
+  ASSERT_TRUE(player.Tap("PopupIdleCashMV/Card/Window/Content/Answers/Collect"));
+  EXPECT_GT(player.Money(), money + 1000);
+  EXPECT_EQ(player.Shells(), 0);
+  player.Wait(2);
+  EXPECT_FALSE(player.See("PopupIdleCashMV"));
+}
+
 // The next one, a week after the player's first day, counts down and begins with a single truck.
 TEST(Island, GoesUnderWhileTheGameIsClosedAndComesBack) {
   Islander player({5, 3});

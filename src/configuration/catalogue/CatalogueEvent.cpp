@@ -30,8 +30,9 @@ int32_t GetMainRewardQuestLevel(const Sheet& sheet) {
   return Truncate<int32_t>(sheet.GetValue(std::min(row, count - 1), TropicalIslandEventId, 1));
 }
 
-// Each main reward is offered until it is won, or until the player has missed it in so many events.
-int MainRewardListIndex(const Sheet& sheet, const PlayerProfile* profile) {
+// Each main reward is offered until it is won, or until the player has missed it in so many events. One that ended
+// while the game was closed counts: the next may begin before its end is noted.
+int MainRewardListIndex(const Sheet& sheet, const PlayerProfile* profile, int64_t now) {
   if (!profile || !profile->specialEventStates) return 0;
   std::vector<SpecialEventState> runs = *profile->specialEventStates;
   std::stable_sort(runs.begin(), runs.end(), [](const SpecialEventState& a, const SpecialEventState& b) {
@@ -40,7 +41,8 @@ int MainRewardListIndex(const Sheet& sheet, const PlayerProfile* profile) {
   int index = 0;
   int64_t misses = 0;
   for (const SpecialEventState& run : runs) {
-    if (run.ExpiredTime == 0 && run.FinishedTime == 0) continue;
+    const bool isOver = run.CountdownStartedTime > 0 && run.ExpireTime <= now;
+    if (run.ExpiredTime == 0 && run.FinishedTime == 0 && !isOver) continue;
     const int64_t limit = Truncate(sheet.GetValue(index, TropicalIslandEventMainRewardMaxRunsForReward, 1));
     if (!run.MainRewardAchieved && ++misses < limit) continue;
     ++index;
@@ -236,7 +238,7 @@ void CatalogueBuilder::ResolveTropicalIslandEventQuests() {
   auto& entity = CreateDefinition<EntityDefinition>("ShortTermContractRewards");
   entity.localizationTag = "Short_Term_Contract_Rewards_Title";
 
-  const int mainRewardRow = MainRewardListIndex(sheet, input.profile);
+  const int mainRewardRow = MainRewardListIndex(sheet, input.profile, buildTicks);
   Groups<int32_t, std::vector<EventQuestRow>> quests;
   for (int row = 0; row < sheet.GetValueMax(TropicalIslandEventId); ++row)
     quests[ValueByLevel(sheet, row, TropicalIslandEventId)].push_back(ReadEventQuestRow(row, mainRewardRow));
