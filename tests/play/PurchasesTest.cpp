@@ -448,16 +448,23 @@ TEST(Memberships, GiveTheirBenefitsOnceForAsLongAsTheyRun) {
   const auto setClock = [&](int64_t now, int days) {
     player.game->clock.SetTicks(now + int64_t(days) * 86400 * IClock::ticksPerSecond);
   };
-  EXPECT_EQ(join(weekly), "member x2 +1");
+  EXPECT_EQ(join(monthly), "member x2 +1");
   player.Press(Key::Escape);
-  EXPECT_EQ(join(monthly), "member x2 +1") << "two memberships";
-  player.Kill();
-  EXPECT_EQ(player.Benefits(), "member x2 +1") << "after a crash";
+  EXPECT_EQ(join(weekly), "member x2 +1") << "two memberships";
   const int64_t joined = player.game->clock.Ticks();
   setClock(joined, 8);
   player.Wait(1);
   EXPECT_EQ(player.Benefits(), "member x2 +1") << "the weekly one is over, the monthly one runs";
 
+  player.Restart();
+  setClock(joined, 9);
+  player.Enter();
+  const IdleGainState& absence = player.Get<IProfileModel>()->Profile()->idleGainState;
+  EXPECT_GT(absence.AccumulatedGains, 0);
+  EXPECT_NEAR(double(absence.BoostedAccumulatedGains), double(absence.AccumulatedGains), 1) << "an absence is doubled";
+
+  player.Kill();
+  EXPECT_EQ(player.Benefits(), "member x2 +1") << "after a crash";
   player.Restart();
   setClock(joined, 40);
   player.Enter();
@@ -501,11 +508,23 @@ TEST(Memberships, HaveThePictureThatTheSheetsChoose) {
 
 // An idle gain that led to the membership's menu is paid, doubled for a new member.
 TEST_F(PlatformStoreTest, TheIdleIncomeOfANewMemberIsDoubled) {
+  const auto choose = [&] {
+    ASSERT_TRUE(player.SeeSoon("PopupIdleCashMV"));
+    player.Wait(2);
+    ASSERT_TRUE(player.Tap("PopupIdleCashMV/SpecialOffer"));
+    player.Wait(0.5);
+    ASSERT_TRUE(player.See("Content/Subscribe"));
+  };
   player.game->Frame(7200);
+  ASSERT_NO_FATAL_FAILURE(choose());
+  player.Get<CloseAllUiScreensSignal>()->Dispatch();  // offered again, whatever closes the menu
+  ASSERT_NO_FATAL_FAILURE(choose());
+  ASSERT_TRUE(player.Tap("Content/Subscribe"));
+  store.Pay(monthly);  // the store can't tell its period: there are no thanks
   ASSERT_TRUE(player.SeeSoon("PopupIdleCashMV"));
-  player.Wait(2);
-  ASSERT_TRUE(player.Tap("PopupIdleCashMV/SpecialOffer"));
-  player.Wait(0.5);
+  EXPECT_FALSE(player.See("SubscriptionMenuMV"));
+  player.Get<ISubscriptionsController>()->DeactivateSubscription(false);
+  ASSERT_NO_FATAL_FAILURE(choose());
   ASSERT_TRUE(player.Tap("Content/Subscribe"));
   store.memberships[monthly] = Period(31, 0);
   const auto waiting = player.Get<IProfileModel>()->Profile()->idleGainState;

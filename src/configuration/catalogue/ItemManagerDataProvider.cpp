@@ -162,18 +162,14 @@ void ItemManagerDataProvider::Carry(const PlayerProfile& profile, BoosterState s
   carried->boosterStates.push_back(std::move(state));
 }
 
+// One, whatever was saved: that of a membership before it would boost the absence as well.
 void ItemManagerDataProvider::RestoreSubscription(const SubscriptionState& state) {
   auto* definition = catalogue->GetDefinition<EntityDefinition>("Booster.SubscriptionDoubler");
-  if (state.subscriptionDuration <= 0) {
-    RemoveAll(*definition);
-    return;
-  }
-  const auto saved = std::find_if(items.begin(), items.end(),
-                                  [definition](const auto& item) { return item->definition == definition; });
-  const ItemBase& booster = saved == items.end() ? AddItem(*definition) : **saved;
-  const int64_t start = state.subscriptionStartDate.localTicks;
+  RemoveAll(*definition);
+  if (state.subscriptionDuration <= 0) return;
+  const int64_t start = state.subscriptionStartDate.UtcTicks();
   const int64_t duration = MultiplySaturating(state.subscriptionDuration, IClock::ticksPerSecond);
-  SetTimer(booster, start, AddSaturating(start, duration));
+  SetTimer(AddItem(*definition), start, AddSaturating(start, duration));
 }
 
 // Old files hold the time that is left of the profit doubler in one number. It becomes boosters that follow one

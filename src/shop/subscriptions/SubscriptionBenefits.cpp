@@ -44,7 +44,10 @@ void SubscriptionsBoostersController::Establish(const ISubscription* subscriptio
           ? std::numeric_limits<int64_t>::max()
           : AddSaturating(subscription->StartTicks(),
                           MultiplySaturating(subscription->DurationInSeconds(), IClock::ticksPerSecond));
-  if (running) return prolong->Dispatch(*running, end);
+  if (running) {
+    if (running->GetEntityComponent<TimerComponentItem>()->elapseTime != end) prolong->Dispatch(*running, end);
+    return;
+  }
   if (!stored) book->Dispatch(doubler, 1, {});
   activate->Dispatch({doubler, subscription->StartTicks(), end});
   EndVideoBoosters();
