@@ -2,6 +2,8 @@
 #include "Player.h"
 #include "architecture/items/IItemManager.h"
 #include "base/Log.h"
+#include "engine/Controls.h"
+#include "engine/Picking.h"
 #include "playfield/ILocationProxy.h"
 #include "playfield/ISegmentsController.h"
 #include "playfield/ISpecialEventProxy.h"
@@ -82,6 +84,19 @@ class Islander : public Player {
         return WaitUntil([this] { return See("TruckUpgradeScreenMV") != nullptr; }, 1);
       }
     return false;
+  }
+  // A control or thing of each name that is on the screen.
+  std::vector<Vector2> Spots() {
+    std::map<std::string, Vector2> spots;
+    for (const Button* button : game->GetScene().Root().FindAll<Button>(false))
+      if (button->enabled && button->GetCanvas()->enabled)
+        spots[button->Object().Parent()->name + button->Object().name] = PlaceOf(button->Object());
+    for (const Box* thing : game->GetScene().Root().FindAll<Box>(false))
+      spots[thing->Object().name] = At(thing->Object().ToWorld(thing->center));
+    std::vector<Vector2> visible;
+    for (const auto& [name, spot] : spots)
+      if (Rectangle{0, 0, screen.x, screen.y}.Contains(spot)) visible.push_back(spot);
+    return visible;
   }
   // From a belt, and does not let go of it.
   bool TakeCargo() {
@@ -183,6 +198,29 @@ TEST(Island, GoesUnderWhileThePlayerStandsThere) {
     player.Settle();
     EXPECT_EQ(player.IslandSegments(), 0u);
   }
+}
+
+// Everything there is tapped once, and left open.
+TEST(Island, GoesUnderWhateverIsOpen) {
+  size_t opened = 0;
+  for (size_t i = 0, count = 1; i < count; ++i) {
+    SCOPED_TRACE(i);
+    Islander player({2});
+    ASSERT_TRUE(player.Travel());
+    player.Wait(10);
+    const std::vector<Vector2> spots = player.Spots();
+    count = spots.size();
+    player.TapAt(spots[i]);
+    player.Wait(0.5);
+    opened += player.Get<IGuiWindowQuery>()->HasOpenedWindow() || player.Get<IGuiWindowQuery>()->HasPopup();
+    player.Later(25 * hour);
+    EXPECT_FALSE(player.IsOnIsland());
+    player.LeaveGreetings();
+    player.Wait(5);
+    EXPECT_EQ(player.IslandSegments(), 0u);
+    EXPECT_EQ(player.Shells(), 0);
+  }
+  EXPECT_GT(opened, 10u);
 }
 
 // He wakes up at home, and is paid for his night in dollars.
