@@ -55,5 +55,9 @@ void CargoTransporterView::Update(float delta) {
   const Side& shown = ChooseSide();
   for (const Side* each : {&front, &back, &side}) each->graphics->SetActive(each == &shown);
   if (&shown == &side) side.graphics->SetScale({direction.x > 0 ? 1.f : -1.f, 1});
-  if (cargo) cargo->Drag(shown.pivotPickable->Position(), true);
+  if (!cargo) return;
+  // On a fork it stands across; transporters carry it lengthwise.
+  if (!shown.fork)
+    cargo->handlerDisplayMode = &shown == &side ? CargoMono::DisplayMode::Horizontal : CargoMono::DisplayMode::Vertical;
+  cargo->Drag(shown.pivotPickable->Position(), true);
 }
