@@ -2,7 +2,9 @@
 #include <set>
 
 #include "economy/EconomyFixture.h"
+#include "goals/challenge/ContractChallengeConfig.h"
 #include "goals/contracts/ShortTermContractsConfig.h"
+#include "goals/contracts/ShortTermContractsController.h"
 #include "goals/contracts/ShortTermContractsMediator.h"
 #include "goals/quests/IQuestsController.h"
 #include "goals/quests/IQuestsProxy.h"
@@ -29,6 +31,9 @@ class Contracts : public EconomyFixture {
   Contracts() {
     context.AddConfig<QuestsConfig>();
     context.AddConfig<ShortTermContractsConfig>();
+    context.AddConfig<GoalRewardsConfig>();
+    context.AddConfig<ContractChallengeConfig>();
+    context.Bind<IIdleEconomyManager>().ToValue(crew);
     locations.query.Show({&trucks, &trains});
   }
   QuestItem& Sign() {
@@ -49,9 +54,53 @@ class Contracts : public EconomyFixture {
     return offers;
   }
 
+  StandInIdleEconomy crew;
   Customers trucks{TruckLoadingArea, {CargoType::Red, CargoType::Blue}};
   Customers trains{TrainStation, {CargoType::Green}};
 };
+
+// However often the player taps: each is paid once, a reward that waits can't be declined, and five are remembered.
+TEST_F(Contracts, ComeAndGoOneByOne) {
+  Start();
+  connections += context.Get<RegisterUnlockCriteriaSignal>()->Add(
+      [](auto, auto, const UnlockedCallback& unlocked) { unlocked({}); });
+  context.Make<InitializeShortTermContractsCommand>()->Execute();
+  const auto contracts = context.Get<IShortTermContractsProxy>();
+  const std::vector<OfferDefinition*> fiveGems{&Get<OfferDefinition>("offer.shortTerm.contract.rewards3")};
+  const auto completed = [this] {
+    std::vector<int64_t> times;
+    for (const QuestItem* contract : items->GetItems<QuestItem>()) times.push_back(contract->completedTime);
+    return times;
+  };
+  std::vector<int64_t> expected;
+  for (int number = 1; number <= 7; ++number) {
+    EXPECT_FALSE(contracts->IsContractWaitingForAccept());
+    frames.frame.Dispatch(1);
+    ASSERT_TRUE(contracts->IsContractWaitingForAccept());
+    const int64_t gems = Money(hard);
+    Send<CollectShortTermContractRewardSignal>(fiveGems);
+    Send<AcceptShortTermContractSignal>();
+    Send<CollectShortTermContractRewardSignal>(fiveGems);
+    EXPECT_EQ(Money(hard), gems);
+    context.Get<IQuestsController>()->FinishTasks(*contracts->GetCurrentContractItem());
+    clock.SetTicks(clock.Ticks() + 1);
+    Send<DeclineShortTermContractSignal>();
+    Send<CollectShortTermContractRewardSignal>(fiveGems);
+    Send<CollectShortTermContractRewardSignal>(fiveGems);
+    EXPECT_EQ(Money(hard), gems + 5);
+    if (number > 2) expected.push_back(clock.Ticks());
+  }
+  EXPECT_EQ(completed(), expected);
+  EXPECT_EQ(items->GetItems<TaskItem>().Size(), 5u);
+
+  frames.frame.Dispatch(1);
+  EXPECT_EQ(items->GetItems<QuestItem>().Size(), 6u);
+  Send<DeclineShortTermContractSignal>();
+  Send<DeclineShortTermContractSignal>();
+  EXPECT_EQ(completed(), expected);
+  frames.frame.Dispatch(1);
+  EXPECT_TRUE(contracts->IsContractWaitingForAccept());
+}
 
 TEST_F(Contracts, SizesFollowTheirChain) {
   Start({{"ShortTermContractAmountPoolId", {5, 6, 7, 8}},
