@@ -1,0 +1,68 @@
+#include <cstdio>
+#include <cstring>
+#include <ctime>
+
+#include "KeenPlayer.h"
+#include "base/Log.h"
+
+namespace {
+
+constexpr auto usage = R"(career [--days N] [--tell]
+
+Plays the whole game by itself, as fast as it can, and keeps a diary. Fails when something in there is wrong, or dull.
+
+  --days N  ends after so many days; 90 without it
+  --tell    tells of each step
+
+TOLLBROOK_PICTURES names a folder for pictures of each day.
+)";
+
+// From 7 to 22 o'clock.
+constexpr int visits = 6;
+constexpr double minute = 60, hour = 3600;
+constexpr double lengthOfVisit = 15 * minute;
+constexpr double away = 3 * hour - lengthOfVisit;
+constexpr double night = 9 * hour - lengthOfVisit;
+
+// What the numbers of the sheets are balanced for, in days.
+constexpr double opening = 14;
+constexpr double longestWaitInOpening = 2, longestWaitLater = 7;
+
+}  // namespace
+
+int main(int count, char** values) {
+  int days = 90;
+  Diary diary;
+  KeenPlayer player("career", diary);
+  for (int i = 1; i < count; ++i) {
+    if (!std::strcmp(values[i], "--tell")) {
+      player.tells = true;
+    } else if (!std::strcmp(values[i], "--days") && i + 1 < count) {
+      days = std::atoi(values[++i]);
+    } else {
+      std::fputs(usage, stderr);
+      return 2;
+    }
+  }
+  SetLogLevel(LogLevel::Error);
+  bool isDone = false;
+  for (int day = 0; day < days && !isDone; ++day) {
+    int64_t money = 0;
+    for (int visit = 0; visit < visits && !isDone; ++visit) {
+      player.ComeBack(visit > 0 ? away : day > 0 ? night : 0);
+      player.Play(lengthOfVisit);
+      if (visit == visits - 1) player.PhotographLine();
+      money = player.Money();
+      isDone = player.HasEverything();
+      player.Leave();
+    }
+    diary.EndDay(money);
+  }
+  diary.PrintSummary();
+  const double end = diary.Today();
+  const double early = diary.LongestWait(0, std::min(opening, end));
+  const double late = end > opening ? diary.LongestWait(opening, end) : 0;
+  std::printf("\nLongest wait for something new: %.1f days in the first two weeks, %.1f days later\n", early, late);
+  std::printf("Played %.1f days in %.0f s of the processor\n", end, double(std::clock()) / CLOCKS_PER_SEC);
+  return diary.HasFaults() || early > longestWaitInOpening || late > longestWaitLater ? 1 : 0;
+}

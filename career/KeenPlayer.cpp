@@ -1,0 +1,500 @@
+#include "KeenPlayer.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <cmath>
+
+#include "architecture/items/Offers.h"
+#include "base/Log.h"
+#include "economy/EconomySignals.h"
+#include "engine/Picking.h"
+#include "engine/WorldText.h"
+#include "gui/worldmap/WorldMapSignals.h"
+#include "playfield/ILocationProxy.h"
+#include "playfield/IPlayfieldQuery.h"
+#include "playfield/PlayfieldSignals.h"
+#include "playfield/UpgradeIndicator.h"
+
+namespace {
+
+constexpr int64_t day = 24 * 3600 * IClock::ticksPerSecond;
+constexpr int64_t firstMorning = 639'031'932'000'000'000;  // 2026-01-05, 7:00
+
+// What he answers to windows; all others he just closes.
+struct Answer {
+  const char* window;
+  const char* control;
+};
+constexpr Answer answers[] = {
+    {"PopupIdleCashMV", "Answers/Double"},
+    {"DailyRewardsMenuMV", "Next/Collect"},
+    {"PopupDailyRewardsCollectedMV", "Content/Ok"},
+    {"ShortTermContractAcceptPromptPopupMV", "Answers/Accept"},
+    {"ShortTermContractRewardsPopupMV", "Reward/Lines/Choose"},
+    {"ContractChallengeMenuMV", "Content/Collect"},
+    {"PopupContractChallengeTeaserMV", "Content/Ok"},
+};
+
+// What sells lanes and segments, over the playfield.
+constexpr const char* tags[] = {"LanePurchaseButtonOverlayMV", "TrainLanePurchaseButtonOverlayMV",
+                                "OverlayTruckSegmentLockMV",   "OverlayTrainSegmentLockMV",
+                                "OverlaySeaportSegmentLockMV", "OverlayAirportSegmentLockMV"};
+
+constexpr float groundHeight = 20;       // pixels: where nothing keeps a drag from moving the line
+constexpr double shareForLevels = 0.25;  // of the price of the next new thing
+constexpr double longestRest = 600;      // seconds in which an area with machines must have loaded something
+
+bool IsNewThing(PurchaseType purchase) {
+  using enum PurchaseType;
+  constexpr PurchaseType things[] = {
+      BuildingConstruction,    PurchaseTrain,    PurchaseTruckCrane,        TruckLanePurchase,
+      TruckSegmentPurchase,    PurchaseDrone,    PurchaseSeaPortShip,       PurchaseSeaportCrane,
+      PurchaseSeaPortForklift, PurchaseAirplane, PurchaseAirportTransporter};
+  return std::find(std::begin(things), std::end(things), purchase) != std::end(things);
+}
+
+}  // namespace
+
+KeenPlayer::KeenPlayer(const std::string& name, Diary& notes) : Boss(name), diary(notes) {
+  errors = LoggedErrorCount();
+  leftAt = firstMorning;
+}
+
+// ---- Coming and going
+
+void KeenPlayer::ComeBack(double secondsAway) {
+  if (secondsAway > 0) Start();
+  game->clock.SetTicks(leftAt + int64_t(secondsAway) * IClock::ticksPerSecond);
+  diary.Now(double(game->clock.Ticks() - firstMorning) / double(day));
+  if (!Arrive()) return diary.Fault("the yard does not come");
+  tooExpensive.clear();
+  missed.clear();
+  misses.clear();
+  work.clear();
+  isGreeted = false;
+  nextLook = nextHudLook = nextMapLook = nextTrafficLook = 0;
+  if (secondsAway > 0 && Money() < leftMoney) diary.Fault(fmt::format("money was lost while the game was closed"));
+  Watch();
+}
+
+void KeenPlayer::Leave() {
+  diary.Now(double(game->clock.Ticks() - firstMorning) / double(day));
+  leftAt = game->clock.Ticks();
+  leftMoney = Money();
+  listening.Clear();
+  Quit();
+  if (LoggedErrorCount() != errors) diary.Fault("an error was logged");
+  errors = LoggedErrorCount();
+}
+
+void KeenPlayer::Watch() {
+  const auto economy = Get<IEconomySignals>();
+  listening += economy->MoneyGained.Add([this](const MoneyGainedSignalParameters& gain) {
+    if (gain.GainedResource == &Get<IResourceProxy>()->SoftCurrency()) diary.Earned(gain.BoostedGainAmount);
+  });
+  listening += economy->MoneySpent.Add(
+      [this](int64_t amount, const ResourceDefinition&, PurchaseType purchase, std::string_view context) {
+        ++spent;
+        diary.Bought(IsNewThing(purchase) ? std::string(context) : "", amount);
+      });
+  listening += Get<SegmentUnlockedSignal>()->Add([this](ISegment& segment) {
+    if (segment.GetLocationType() == LocationType::Generic && segment.LocationIndex() > 0)
+      diary.Opened(fmt::format("{} {} of location {}", ToName(segment.GetSegmentType()), segment.Index() + 1,
+                               segment.LocationIndex()));
+  });
+  listening += Get<BuildingStateChangedSignal>()->Add([this] {
+    for (const ISegment* segment : Get<IPlayfieldQuery>()->Segments())
+      if (segment->GetBuildingState() == BuildingState::Active)
+        diary.Opened(fmt::format("{} for {} of location {}", ToName(segment->GetSegmentType()),
+                                 ToName(segment->ContextType()), segment->LocationIndex()));
+  });
+  listening += Get<WorldMapLocationUnlockedSignal>()->Add(
+      [this](int location) { diary.Opened(fmt::format("location {}", location)); });
+}
+
+void KeenPlayer::Play(double seconds) {
+  const double end = Now() + seconds;
+  Wait(1);
+  AnswerWindows();
+  isGreeted = true;
+  while (Now() < end) {
+    diary.Now(double(game->clock.Ticks() - firstMorning) / double(day));
+    AnswerWindows();
+    if (Now() >= nextHudLook) {
+      nextHudLook = Now() + 60;
+      UseHud();
+    }
+    if (Now() >= nextLook) {
+      nextLook = Now() + 5;
+      if ((!IsToldToUpgrade() && BuySomethingNew()) || BuyUpgrades()) {
+        nextLook = 0;
+        continue;
+      }
+    }
+    // For a part of the time he just watches.
+    const bool works = !Get<ITutorialManager>()->IsHudUnlocked() || int(Now() / 60) % 3 == 0;
+    if (!works || !LoadOneByHand()) Wait(1);
+    Wait(1);
+    WatchTraffic();
+  }
+  AnswerWindows();
+}
+
+void KeenPlayer::PhotographLine() {
+  if (!std::getenv("TOLLBROOK_PICTURES")) return;
+  const auto drag = [this](float from, float to) {
+    Drag({screen.x * from, groundHeight}, {screen.x * to, groundHeight}, 12);
+  };
+  for (int i = 0; i < 40; ++i) drag(0.3f, 0.7f);
+  for (int i = 0; i < 12; ++i) {
+    Wait(0.5);
+    Photograph(fmt::format("Day{:03.0f}-{:02}", diary.Today(), i));
+    drag(0.7f, 0.3f);
+    drag(0.7f, 0.3f);
+  }
+}
+
+void KeenPlayer::Tell(const std::string& what) {
+  if (tells) std::printf("  day %.3f, %3.0f s, $%lld: %s\n", diary.Today(), Now(), (long long)Money(), what.c_str());
+}
+
+// ---- Windows
+
+// The one in front.
+SceneObject* KeenPlayer::Window() {
+  const Canvas* front = nullptr;
+  SceneObject* found = nullptr;
+  for (Component* component : game->GetScene().Listed<Canvas>()) {
+    const auto& canvas = static_cast<const Canvas&>(*component);
+    if (component->IsGone() || !canvas.enabled || !canvas.Object().IsActive()) continue;
+    if (front && canvas.sortingOrder < front->sortingOrder) continue;
+    if (!See("Window", canvas.Object())) continue;
+    front = &canvas;
+    found = &canvas.Object();
+  }
+  return found;
+}
+
+bool KeenPlayer::TapIn(SceneObject& window, const std::string& control) {
+  const SceneObject* seen = See(control, window);
+  if (!seen || !LayoutRect::Find(*seen)) return false;
+  TapAt(PlaceOf(*seen));
+  return true;
+}
+
+void KeenPlayer::AnswerWindows() {
+  std::string last;
+  for (int tries = 0; SceneObject* window = Window(); ++tries) {
+    const std::string name = window->name;
+    if (name != last) {
+      diary.Met(name, !isGreeted);
+      Tell("meets " + name);
+      last = name;
+      tries = 0;
+      Wait(0.6);  // until it stands still
+      if (Window() != window) continue;
+    }
+    if (tries > 8) return diary.Fault("the window " + name + " can't be closed");
+    const auto* known = std::find_if(std::begin(answers), std::end(answers),
+                                     [&](const Answer& answer) { return name == answer.window; });
+    if (tries > 2 || known == std::end(answers) || !TapIn(*window, known->control)) Press(Key::Escape);
+    Wait(0.6);
+  }
+}
+
+void KeenPlayer::CloseWindow() {
+  for (int tries = 0; tries < 5 && Window(); ++tries) {
+    Press(Key::Escape);
+    Wait(0.5);
+  }
+}
+
+// ---- Prices
+
+double KeenPlayer::ReadPrice(std::string_view text) {
+  constexpr std::string_view units[] = {"", "K", "M", "B", "T", "Qa", "Qi", "Sx"};
+  std::string digits, unit;
+  for (const char c : text) {
+    if ((c >= '0' && c <= '9') || c == '.')
+      digits += c;
+    else if (std::isalpha(uint8_t(c)))
+      unit += c;
+  }
+  if (digits.empty()) return 0;
+  double price = std::stod(digits);
+  for (const std::string_view each : units) {
+    if (unit == each) return price;
+    price *= 1000;
+  }
+  return 0;
+}
+
+double KeenPlayer::PriceOn(const SceneObject& control) {
+  for (const Text* text : control.FindAll<Text>(false))
+    if (const double price = ReadPrice(text->text); price > 0) return price;
+  return 0;
+}
+
+bool KeenPlayer::CostsMoney(const SceneObject& control) {
+  const auto images = control.FindAll<Image>(false);
+  return std::any_of(images.begin(), images.end(), [](const Image* image) {
+    return image->picture.ends_with("Currency_Soft") || image->picture.ends_with("Currency_TropicalIsland");
+  });
+}
+
+// ---- Shopping
+
+std::vector<KeenPlayer::Wish> KeenPlayer::WishesOnSale() {
+  std::vector<Wish> wishes;
+  for (Component* component : game->GetScene().Listed<Canvas>()) {
+    auto& canvas = static_cast<Canvas&>(*component);
+    if (component->IsGone() || !canvas.enabled || !canvas.Object().IsActive()) continue;
+    const std::string& name = canvas.Object().name;
+    if (std::find(std::begin(tags), std::end(tags), name) != std::end(tags)) {
+      for (Button* button : canvas.Object().FindAll<Button>(false))
+        if (const double price = PriceOn(button->Object()); price > 0 && CostsMoney(button->Object()))
+          wishes.push_back({name, price, [control = Handle<SceneObject>(button->Object())] {
+                              return control ? PlaceOf(*control) : Vector2();
+                            }});
+    } else if (name == "BuildingOverlayManagerMV") {
+      for (const auto& sign : canvas.Object().Children()) {
+        if (!sign->IsActive() || sign->name != "Price" || See("Price/Gems", *sign)) continue;
+        if (const double price = PriceOn(*sign); price > 0)
+          wishes.push_back({"building", price, [control = Handle<SceneObject>(*sign)] {
+                              return control ? PlaceOf(*control) : Vector2();
+                            }});
+      }
+    }
+  }
+  // What ports and airports sell next is told by their boards.
+  const int here = Get<ILocationProxy>()->CurrentLocationIndex();
+  for (const ISegment* segment : Get<IPlayfieldQuery>()->Segments()) {
+    const SegmentType kind = segment->GetSegmentType();
+    if (segment->LocationIndex() != here || segment->IsLocked() || segment->IsProgressionCompleted()) continue;
+    if (kind != SegmentType::SeaPort && kind != SegmentType::Airport) continue;
+    for (const OfferDefinition* offer : segment->NextVehicleOffers())
+      for (const ChargeDefinition* charge : offer->ChargeDefinitions())
+        wishes.push_back({std::string(ToName(kind)) + " vehicle", double(charge->feeAmount), {}});
+  }
+  // Cranes have their price on their foundation.
+  for (const WorldText* text : All<WorldText>())
+    if (text->Object().name == "Amount" && text->Object().Parent()->name == "Price")
+      if (const double price = ReadPrice(text->text); price > 0)
+        wishes.push_back({"crane", price, [this, control = Handle<SceneObject>(text->Object())] {
+                            const Box* tower = control ? control->FindAbove<Box>() : nullptr;
+                            return tower ? At(tower->Object().ToWorld(tower->center)) : Vector2();
+                          }});
+  return wishes;
+}
+
+bool KeenPlayer::BuySomethingNew() {
+  std::vector<Wish> wishes = WishesOnSale();
+  std::sort(wishes.begin(), wishes.end(), [](const Wish& a, const Wish& b) { return a.price < b.price; });
+  cheapestWish = 0;
+  for (const Wish& wish : wishes) {
+    if (wish.price > double(Money())) {
+      cheapestWish = wish.price;
+      diary.Waits(wish.what, wish.price);
+      return false;
+    }
+    if (!wish.place) continue;  // an arrow leads there
+    Miss& miss = misses[wish.what];
+    if (Now() < miss.until || !ShowPlace(wish.place)) continue;
+    TapAt(wish.place());
+    Tell(fmt::format("wants {} for {}", wish.what, wish.price));
+    Wait(0.7);
+    const int bought = Window() ? Shop(0) : 0;
+    CloseWindow();
+    if (bought) {
+      miss = {};
+      return true;
+    }
+    miss.until = Now() + 5 * double(++miss.count);  // the tutorial may be in between
+  }
+  return false;
+}
+
+// What the arrow belongs to, and where that can be tapped.
+std::optional<Vector2> KeenPlayer::PlaceToTap(const SceneObject& arrow, const SceneObject*& thing) {
+  const Camera* camera = nullptr;
+  for (Component* each : game->GetScene().Listed<Camera>())
+    if (each->IsActive() && each->Object().name == "Main Camera") camera = static_cast<Camera*>(each);
+  thing = arrow.Parent();
+  for (int level = 0; thing && camera && level < 4; ++level, thing = thing->Parent()) {
+    const auto boxes = thing->FindAll<Box>(false);
+    if (boxes.empty()) continue;
+    for (const Box* box : boxes) {
+      const Vector2 place = At(box->Object().ToWorld(box->center));
+      if (box->size.x <= 0) continue;
+      const SceneObject* hit = Picking::FirstHit(*camera, place, MaskOf(Layer::Dropable));
+      for (; hit; hit = hit->Parent())
+        if (hit == thing) return place;
+    }
+    return {};
+  }
+  thing = nullptr;
+  return {};
+}
+
+// The tutorial's hand points to a level.
+bool KeenPlayer::IsToldToUpgrade() {
+  return State() == TutorialState::TruckUpgrade || State() == TutorialState::ConveyorUpgrade;
+}
+
+bool KeenPlayer::BuyUpgrades() {
+  if (Window()) return false;
+  const bool isAllowed = cheapestWish > 0 && !IsToldToUpgrade();
+  const double most = isAllowed ? cheapestWish * shareForLevels : double(Money());
+  for (const UpgradeIndicator* indicator : All<UpgradeIndicator>()) {
+    if (!indicator->IsActive() || indicator->UpgradeableLevelsCount() <= 0) continue;
+    const SceneObject* thing = indicator->Object().Parent();
+    if (missed[thing] > 3) continue;
+    const auto known = tooExpensive.find(thing);
+    if (known != tooExpensive.end() && known->second > most) continue;
+    const auto place = [this, arrow = Handle<SceneObject>(indicator->Object())] {
+      return arrow ? At(*arrow) : Vector2();
+    };
+    const Handle<SceneObject> arrow(indicator->Object());
+    if (!ShowPlace(place) || !arrow) return false;
+    const SceneObject* tapped = nullptr;
+    const auto target = PlaceToTap(*arrow, tapped);
+    if (target) TapAt(*target);
+    Tell(fmt::format("looks at {} {}", thing->Parent()->name, thing->name));
+    Wait(0.7);
+    if (!target || !Window()) {
+      ++missed[thing];
+      return false;
+    }
+    const int bought = Shop(most, thing);
+    CloseWindow();
+    return bought > 0;
+  }
+  return false;
+}
+
+// Buys in the open window what he wants: everything new, and levels up to a price. Says how much.
+int KeenPlayer::Shop(double mostForLevels, const SceneObject* thing) {
+  int bought = 0;
+  double cheapestLevel = 1e300;
+  for (int tries = 0; tries < 20; ++tries) {
+    SceneObject* window = Window();
+    if (!window) break;
+    Button* chosen = nullptr;
+    double least = 0;
+    cheapestLevel = 1e300;
+    for (Button* button : window->FindAll<Button>(false)) {
+      const SceneObject& control = button->Object();
+      const bool sells = control.name == "Buy" || control.name == "OfferButton";
+      if (!sells || !CostsMoney(control)) continue;
+      const double price = PriceOn(control);
+      const bool isLevel = See("Head/Buy", *control.Parent()->Parent()) || control.Parent()->name == "Head";
+      if (isLevel) cheapestLevel = std::min(cheapestLevel, price);
+      if (!button->enabled || price > double(Money()) || (isLevel && price > mostForLevels)) continue;
+      if (!chosen || price < least) chosen = button, least = price;
+    }
+    if (!chosen) break;
+    const int before = spent;
+    TapAt(PlaceOf(chosen->Object()));
+    Wait(0.3);
+    if (spent == before) {
+      diary.Fault("a purchase led nowhere in " + window->name);
+      break;
+    }
+    ++bought;
+    Tell(fmt::format("bought in {} for {}", window->name, least));
+  }
+  if (thing) tooExpensive[thing] = cheapestLevel;
+  return bought;
+}
+
+// Drags the line until the place is in the middle of the screen, or nearly.
+bool KeenPlayer::ShowPlace(const std::function<Vector2()>& place) {
+  float last = -1e9f;
+  for (int drags = 0; drags < 60; ++drags) {
+    const float x = place().x;
+    if (x > screen.x * 0.2f && x < screen.x * 0.8f) return true;
+    if (std::abs(x - last) < 2) return x > screen.x * 0.02f && x < screen.x * 0.98f;  // the line ends here
+    last = x;
+    const float way = std::clamp(screen.x / 2 - x, -500.f, 500.f);
+    Drag({screen.x * 0.5f - way / 2, groundHeight}, {screen.x * 0.5f + way / 2, groundHeight}, 12);
+    Wait(0.4);
+    if (Window()) return false;
+  }
+  return false;
+}
+
+// ---- The main view
+
+void KeenPlayer::UseHud() {
+  if (!Get<ITutorialManager>()->IsHudUnlocked()) return;
+  if (cheapestWish == 0 && Now() >= nextMapLook) {
+    nextMapLook = Now() + 300;
+    VisitMap();
+  }
+}
+
+void KeenPlayer::VisitMap() {
+  const auto opens = [this] { return See("WorldMapMenuMV/Window") != nullptr; };
+  for (int tries = 0; tries < 3 && !opens(); ++tries)
+    if (!Tap("HudMV/Side/WorldMap/Button") || !WaitUntil(opens, 1)) Wait(1);
+  if (!opens()) return;
+  Wait(0.5);
+  const std::string world = "WorldMapMenuMV/World/";
+  for (const char* location : {"Location02", "Location03"})
+    if (Tap(world + location + "/Unlock")) Wait(1);
+  const int here = Get<ILocationProxy>()->CurrentLocationIndex();
+  Tell("looks at the map");
+  for (int location = 3; location > 1; --location) {
+    if (!See(world + "Location0" + std::to_string(location) + "/Travel")) continue;
+    if (location == here) break;
+    Tap(world + "Location0" + std::to_string(location) + "/Travel");
+    WaitUntil([this] { return !See("WorldMapMenuMV") && !See("AnimatedTransitionFadeInOutScreenMV"); }, 5);
+    Wait(1);
+    return;
+  }
+  CloseWindow();
+}
+
+// ---- Work
+
+bool KeenPlayer::LoadOneByHand() {
+  const auto isSeen = [this](Vector2 place) { return place.x > screen.x * 0.1f && place.x < screen.x * 0.9f; };
+  const auto crates = All<CargoMono>();
+  for (auto* slot : All<TruckLoadingSlotView>()) {
+    const TruckModel* truck = slot->Slot().Model();
+    if (!truck || truck->ModelState() != TruckModelState::LoadingZoneParked || truck->IsFull()) continue;
+    const Vector2 to = At(slot->Object().Position() + Vector3(0, 0.7f, 0));
+    if (!isSeen(to)) continue;
+    for (auto* cargo : crates) {
+      if (cargo->cargoType != truck->GetCargoType() || cargo->IsPickedUp() || !cargo->IsPickableByPlayer()) continue;
+      const Vector2 from = At(cargo->Object());
+      if (!isSeen(from)) continue;
+      Drag(from, to);
+      return true;
+    }
+  }
+  return false;
+}
+
+// Wherever machines load, something has to happen.
+void KeenPlayer::WatchTraffic() {
+  if (Now() < nextTrafficLook) return;
+  nextTrafficLook = Now() + 5;
+  const int here = Get<ILocationProxy>()->CurrentLocationIndex();
+  for (const ISegment* segment : Get<IPlayfieldQuery>()->Segments()) {
+    if (segment->LocationIndex() != here || segment->IsLocked() || !segment->IsCraneUnlocked()) continue;
+    Work& seen = work[segment];
+    const int64_t waiting = segment->WaitingCargoValue();
+    if (std::exchange(seen.waiting, waiting) != waiting || seen.since == 0) seen.since = Now();
+    if (Now() - seen.since < longestRest) continue;
+    diary.Fault(fmt::format("{} {} of location {} stands still", ToName(segment->GetSegmentType()),
+                            segment->Index() + 1, here));
+    seen.since = Now();
+  }
+}
+
+bool KeenPlayer::HasEverything() {
+  const auto query = Get<IPlayfieldQuery>();
+  return query->GetCurrentUnlocksCount(3) >= query->GetTotalUnlocksCount(3);
+}

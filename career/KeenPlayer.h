@@ -1,0 +1,87 @@
+#pragma once
+#include <functional>
+#include <map>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "../tests/play/Boss.h"
+#include "Diary.h"
+#include "engine/Controls.h"
+
+class UpgradeIndicator;
+
+// Plays like a keen player: buys the cheapest thing that opens something new as soon as he can, small upgrades
+// meanwhile, loads by hand while he waits, and answers whatever window comes. He goes by what he sees: price tags,
+// arrows, marks on buttons.
+class KeenPlayer : public Boss {
+ public:
+  KeenPlayer(const std::string& name, Diary& notes);
+
+  // The game closed for so long, and then a visit.
+  void ComeBack(double secondsAway);
+  void Play(double seconds);
+  void Leave();
+  bool HasEverything();
+  // Pictures from one end of the line to the other, for people.
+  void PhotographLine();
+
+  bool tells = false;  // each step
+
+ private:
+  // Something that is for sale on the playfield.
+  struct Wish {
+    std::string what;
+    double price;
+    std::function<Vector2()> place;  // on the screen, or beside it
+  };
+
+  double Now() const { return game->time.realSeconds; }
+  void Watch();
+  void Tell(const std::string& what);
+
+  // Windows
+  SceneObject* Window();
+  void AnswerWindows();
+  bool TapIn(SceneObject& window, const std::string& control);
+  void CloseWindow();
+
+  // Shopping
+  std::vector<Wish> WishesOnSale();
+  bool BuySomethingNew();
+  bool BuyUpgrades();
+  bool IsToldToUpgrade();
+  int Shop(double mostForLevels, const SceneObject* thing = nullptr);
+  bool ShowPlace(const std::function<Vector2()>& place);
+  static double ReadPrice(std::string_view text);
+  static double PriceOn(const SceneObject& control);
+  static bool CostsMoney(const SceneObject& control);
+  std::optional<Vector2> PlaceToTap(const SceneObject& arrow, const SceneObject*& thing);
+
+  void UseHud();
+  void VisitMap();
+  bool LoadOneByHand();
+  void WatchTraffic();
+
+  Diary& diary;
+  double cheapestWish = 0;                            // that he can't pay yet
+  std::map<const SceneObject*, double> tooExpensive;  // levels that he has looked at, by what they belong to
+  std::map<const SceneObject*, int> missed;           // taps that opened nothing
+  struct Miss {
+    int count = 0;
+    double until = 0;
+  };
+  std::map<std::string, Miss> misses;  // wishes that could not be had
+  bool isGreeted = false;
+  double nextLook = 0, nextHudLook = 0, nextMapLook = 0;
+  int64_t leftAt = 0, leftMoney = 0;
+  int spent = 0;  // purchases so far
+  struct Work {
+    int64_t waiting = -1;
+    double since = 0;
+  };
+  std::map<const void*, Work> work;
+  double nextTrafficLook = 0;
+  int errors = 0;
+  Connections listening;
+};
