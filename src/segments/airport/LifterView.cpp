@@ -17,6 +17,7 @@ constexpr float sizeOnTransporter = 1.19f;
 
 const Vector3 indicatorPlace{0, 0.1f, -1};
 constexpr Vector2 indicatorSize{1.7f, 1.5f};
+constexpr float indicatorWidth = 0.07f;  // they stand close together
 constexpr float hoverLight = 2;
 
 }  // namespace
@@ -40,6 +41,7 @@ void LifterView::Initialize(LifterModel& shown) {
   if (!indicator) return;
   indicator->Object().SetLocalPosition(indicatorPlace);
   indicator->SetSize(indicatorSize);
+  indicator->SetWidth(indicatorWidth);
 }
 
 void LifterView::ShowUpgrades() {

@@ -42,8 +42,8 @@ void VehicleInfoBoard::ShowVehicle(size_t index, std::optional<float> timeLeft) 
   if (index >= displayElements.size()) return;
   Row& row = displayElements[index];
   row.SetVehicle(true);
-  if (!timeLeft) return;
-  const int seconds = Truncate<int>(std::max(*timeLeft, 0.f));
+  if (!timeLeft && row.shownTime >= 0) return;
+  const int seconds = Truncate<int>(std::max(timeLeft.value_or(0), 0.f));
   if (std::exchange(row.shownTime, seconds) != seconds)
     row.timeText->text = fmt::format("{:02}:{:02}", seconds / 60 % 60, seconds % 60);
 }

@@ -13,7 +13,7 @@ class VehicleInfoBoard final : public Component, public IInteractable {
   Signal<> Clicked;
   bool enabled = true;  // whether it can be tapped
 
-  // Without a time, which is in seconds, the row keeps the one that it shows.
+  // Without a time, which is in seconds, the row keeps the one that it shows; at first that is none left.
   void ShowVehicle(size_t row, std::optional<float> timeLeft);
   void ShowUpgrades(int count);
 
