@@ -6,6 +6,7 @@ void InitializeLocalizationCommand::Execute() {
 }
 
 void StartSoundCommand::Execute() {
-  music->PlayMusicClip();
+  // In this order nothing sounds that the player switched off.
   stateChanged->Dispatch(profile->Profile()->sfxEnabled, profile->Profile()->musicEnabled);
+  music->PlayMusicClip();
 }

@@ -57,9 +57,10 @@ Files::~Files() {
 }
 
 void Files::Do(FileStep step, const std::string& path, const std::function<int()>& action) {
+  const std::string& named = path.empty() ? root.string() : path;
   const int injected = intercept ? intercept(step, path) : 0;
-  if (injected != 0) throw Refused(Verb(step), path, injected);
-  if (action() < 0) throw Refused(Verb(step), path, errno);
+  if (injected != 0) throw Refused(Verb(step), named, injected);
+  if (action() < 0) throw Refused(Verb(step), named, errno);
 }
 
 bool Files::Lock() {

@@ -157,8 +157,11 @@ TEST_F(Catalogue, SellsEachLaneAndMachineOfASegment) {
 TEST_F(Catalogue, SharesEqualBoostersAndKeepsSavedOnes) {
   profile.resourceStates = {{7, "Currency.Soft", 1}, {8, "Currency.TropicalIsland", 1}, {9, "Currency.Forgotten", 1}};
   profile.categoryStates = {{5, "Category.Booster.MegaDoublers"}, {6, "Category.Booster.ProfitDoublers"}};
-  profile.boosterStates = {
-      {{5}, 2, 3600, 0, 0, {7}}, {{6, 5}, 4, 7200, 0, 0, {8}}, {{6}, 5, 7200, 0, 0, {7}}, {{5}, 6, 7200, 0, 0, {9}}};
+  profile.boosterStates = {{{5}, 2, 3600, 0, 0, {7}},
+                           {{5}, 2, 3600, 0, 0, {8}},
+                           {{6, 5}, 4, 7200, 0, 0, {8}},
+                           {{6}, 5, 7200, 0, 0, {7}},
+                           {{5}, 6, 7200, 0, 0, {9}}};
   UseProfile();
   Build({{"MegaDoublerId", {1, 2, 3, 4}},
          {"MegaDoublerEnabled", {1, 0.5, 1, 0.6}},
@@ -171,13 +174,19 @@ TEST_F(Catalogue, SharesEqualBoostersAndKeepsSavedOnes) {
                    "Offer.Shop.Booster.MegaDoubler04: for 0 Currency.Hard"}));
   EXPECT_EQ(Get<OfferDefinition>("Offer.Shop.Booster.MegaDoubler01").offeredDefinition,
             Get<OfferDefinition>("Offer.Shop.Booster.MegaDoubler03").offeredDefinition);
-  std::vector<float> eventFactors, lasting;
-  for (const auto* booster : catalogue->GetDefinitions<BoosterComponentDefinition>())
-    if (booster->GetEntityDefinition()->GetEntityComponent<TimerComponentDefinition>()->duration == 7200)
-      (booster->GetEntityDefinition()->name == "Booster.MegaDoubler.Currency.TropicalIsland" ? eventFactors : lasting)
-          .push_back(booster->boostFactor);
-  EXPECT_EQ(eventFactors, std::vector<float>{4});
-  EXPECT_EQ(lasting, std::vector<float>{2});  // a daily reward: the others are no mega doublers, or unknown
+  const auto factors = [&](std::string_view name, float duration) {
+    std::vector<float> found;
+    for (const auto* booster : catalogue->GetDefinitions<BoosterComponentDefinition>())
+      if (const EntityDefinition* entity = booster->GetEntityDefinition();
+          entity->name == name && entity->GetEntityComponent<TimerComponentDefinition>()->duration == duration)
+        found.push_back(booster->boostFactor);
+    return found;
+  };
+  // That for cash is no match; the second one comes in a bundle.
+  EXPECT_EQ(factors("Booster.MegaDoubler.Currency.TropicalIsland", 3600), (std::vector<float>{2, 5}));
+  EXPECT_EQ(factors("Booster.MegaDoubler.Currency.TropicalIsland", 7200), std::vector<float>{4});
+  // A daily reward: the others are no mega doublers, or unknown.
+  EXPECT_EQ(factors("Booster.MegaDoubler", 7200), std::vector<float>{2});
 }
 
 TEST_F(Catalogue, BundlesJoinTheirRowsUntilANumberIsTooHigh) {

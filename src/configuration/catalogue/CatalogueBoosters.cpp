@@ -60,10 +60,10 @@ void CatalogueBuilder::ResolveMegaDoublers() {
 void CatalogueBuilder::KeepSavedMegaDoublers() {
   if (!input.profile) return;
   const PlayerProfile& profile = *input.profile;
-  const auto categoryOf = [&](int64_t savedId) -> const CategoryDefinition* {
-    for (const CategoryState& saved : profile.categoryStates)
-      if (saved.Id == savedId) return FindDefinition<CategoryDefinition>(saved.Name);
-    return nullptr;
+  const auto isDoublerCategory = [&](int64_t savedId) {
+    return std::any_of(profile.categoryStates.begin(), profile.categoryStates.end(), [&](const CategoryState& saved) {
+      return saved.Id == savedId && saved.Name == DoublerCategory().name;
+    });
   };
   const auto resourceOf = [&](int64_t savedId) -> ResourceDefinition* {
     for (const ResourceState& saved : profile.resourceStates)
@@ -71,19 +71,14 @@ void CatalogueBuilder::KeepSavedMegaDoublers() {
     return nullptr;
   };
   for (const BoosterState& saved : profile.boosterStates) {
-    std::vector<const CategoryDefinition*> categories;
-    for (const int64_t id : saved.CategoryIds)
-      if (const CategoryDefinition* category = categoryOf(id)) categories.push_back(category);
-    if (std::find(categories.begin(), categories.end(), &DoublerCategory()) == categories.end()) continue;
-    if (HasBooster(saved.BoostFactor, RoundHalfEven(saved.TotalDuration))) continue;
-
+    if (std::none_of(saved.CategoryIds.begin(), saved.CategoryIds.end(), isDoublerCategory)) continue;
     ResourceList resources;
     for (const int64_t id : saved.BoostedResourceIDs) resources.push_back(resourceOf(id));
     if (resources.empty()) resources = {softCurrency};
     if (std::find(resources.begin(), resources.end(), nullptr) != resources.end())
       LogWarning("CatalogueBuilder: A saved booster boosts an unknown resource, and waits until it is known.");
     else
-      GetOrCreateBooster(saved.BoostFactor, Truncate<int32_t>(saved.TotalDuration), *categories.front(), resources);
+      GetOrCreateBooster(saved.BoostFactor, RoundHalfEven<int32_t>(saved.TotalDuration), DoublerCategory(), resources);
   }
 }
 

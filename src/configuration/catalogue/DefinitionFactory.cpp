@@ -111,12 +111,6 @@ EntityDefinition& DefinitionFactory::GetOrCreateBooster(int32_t boostFactor, int
   return entity;
 }
 
-bool DefinitionFactory::HasBooster(int64_t boostFactor, int64_t boostDuration) const {
-  return std::any_of(boosters.begin(), boosters.end(), [&](const Booster& booster) {
-    return booster.boostFactor == boostFactor && booster.boostDuration == boostDuration;
-  });
-}
-
 SuperBuildingBoosterDefinition& DefinitionFactory::CreateBuildingBooster(float constructionTimeBonus,
                                                                          int32_t softCurrencyProductionBonus,
                                                                          float duration) {

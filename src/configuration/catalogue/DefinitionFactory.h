@@ -99,7 +99,6 @@ class DefinitionFactory {
   // Boosters of equal factor, duration (seconds), category and resources are one.
   EntityDefinition& GetOrCreateBooster(int32_t boostFactor, int32_t boostDuration, const CategoryDefinition& category,
                                        const ResourceList& boostedResources);
-  bool HasBooster(int64_t boostFactor, int64_t boostDuration) const;
   // There is only one: the first call decides about its values.
   SuperBuildingBoosterDefinition& CreateBuildingBooster(float constructionTimeBonus,
                                                         int32_t softCurrencyProductionBonus, float duration);
