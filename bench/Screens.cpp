@@ -10,6 +10,7 @@
 #include "Report.h"
 #include "WholeFrames.h"
 #include "account/compensation/PlayerCompensationMediator.h"
+#include "account/signin/ProfileConflictPopupMV.h"
 #include "base/Log.h"
 #include "economy/IIdleCashProxy.h"
 #include "economy/IResourceProxy.h"
@@ -19,6 +20,7 @@
 #include "gui/hud/HudSignals.h"
 #include "playfield/IPlayfieldQuery.h"
 #include "playfield/PlayfieldSignals.h"
+#include "profile/AuthenticationSignals.h"
 #include "runtime/PopupSignals.h"
 #include "runtime/ScreenSignals.h"
 #include "segments/airport/AirplanesController.h"
@@ -151,6 +153,12 @@ constexpr Opening openings[] = {
      }},
     {"the developer menu", &OpenPopup<PopupDevMenuMV>},
     {"the rating popup", &OpenPopup<PopupRateAppMV>},
+    {"signing out", [](Game& game) { game.Playfield().Get<ExecuteSignOutSignal>()->Dispatch(); }},
+    {"the choice between two copies",
+     [](Game& game) {
+       game.Playfield().Get<CreatePopupSignal>()->Dispatch(
+           PopupParameters<ProfileConflictPopupMV>(ProfileConflictPopupMV::PopupParameter(), 1));
+     }},
     {"the idle income",
      [](Game& game) {
        game.Playfield().Get<IIdleCashProxy>()->SetIdleGain({1'234'567, 0, 3600 * IClock::ticksPerSecond},

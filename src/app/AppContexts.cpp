@@ -4,6 +4,7 @@
 #include "account/compensation/CompensationConfig.h"
 #include "account/compensation/PlayerCompensationMediator.h"
 #include "account/name/ChangeNameConfig.h"
+#include "account/signin/AccountSignInConfig.h"
 #include "account/support/SupportConfig.h"
 #include "analytics/AnalyticsConfig.h"
 #include "app/AppController.h"
@@ -137,6 +138,7 @@ void PlayFieldContext::MapBindings() {
   AddConfig<SupportConfig>();
   AddConfig<CompensationConfig>();
   AddConfig<ChangeNameConfig>();
+  AddConfig<AccountSignInConfig>();
   AddConfig<AnalyticsConfig>();
   AddConfig<AppRatingConfig>();
   AddConfig<NotificationsConfig>();

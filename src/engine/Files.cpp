@@ -178,8 +178,16 @@ void Files::MakeRoom(const std::string& path, bool forFolder) {
     LogWarning("Files: " + path + " was in the way, now " + SetAside(path) + ".");
 }
 
+// Goes on from the highest number, so that the newest has it.
 std::string Files::FreeName(const std::string& path) const {
-  for (int number = 1;; ++number) {
+  const std::string start = std::filesystem::path(path).filename().string() + ".aside";
+  int highest = 0;
+  std::error_code none;
+  for (const auto& entry : std::filesystem::directory_iterator((root / path).parent_path(), none)) {
+    const std::string name = entry.path().filename().string();
+    if (name.starts_with(start)) highest = std::max(highest, std::atoi(name.c_str() + start.size()));
+  }
+  for (int number = highest + 1;; ++number) {
     std::string name = path + ".aside" + std::to_string(number);
     if (!Exists(name)) return name;
   }

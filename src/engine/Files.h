@@ -44,7 +44,7 @@ class Files {
 
   // Leaves either the old file or the new one, whatever happens.
   void ReplaceFile(const std::string& path, std::string_view content);
-  // Keep what can't be used, under a new name in the same folder, which is returned.
+  // Keep what can't be used, under a new name in the same folder, which is returned: "NAME.aside3" after the second.
   std::string SetAside(const std::string& path);
   std::string SetTextAside(const std::string& path, std::string_view content);
 

@@ -33,6 +33,7 @@ struct RemoteProfileResult {
   LoadingResult Result = LoadingResult::None;
   std::function<void()> InvokeRemoteResolved;  // to be called, if it is there, when the local copy stays
   std::shared_ptr<PlayerProfile> RemoteProfile;
+  std::string RemoteData;  // the same as the cloud holds it
   std::optional<PlayerProfileProgress> LocalPlayerProfileProgress;
   std::optional<PlayerProfileProgress> RemotePlayerProfileProgress;
 };
@@ -50,6 +51,18 @@ class IProfileRepository {
   virtual std::optional<std::string> ReadRaw() = 0;
   virtual std::optional<std::string> ReadRawBackup() = 0;
   virtual Promise<> Write(PlayerProfile& profile) = 0;
-  // Also where Write still waits for the player's choice between two copies.
+  // Puts another copy, which the player has chosen, in place of this device's and the cloud's. The former save is set
+  // aside. When it fails, this device may hold either.
   virtual Promise<> ForceWrite(PlayerProfile& profile) = 0;
+};
+
+// The copy in the cloud. Its answers may be late.
+class IProfileSubRepository {
+ public:
+  virtual ~IProfileSubRepository() = default;
+  // IsNotAuthenticated, HasNoRemoteSave, RemoteSaveIsCorrupted, or None with the profile.
+  virtual Promise<RemoteProfileResult> Read() = 0;
+  // The text of a profile. Refused when the cloud holds something else than was read or written here last: another
+  // device has saved, and only the player can choose.
+  virtual Promise<> Write(const std::string& text) = 0;
 };

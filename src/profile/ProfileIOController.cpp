@@ -2,7 +2,8 @@
 
 #include "base/Log.h"
 #include "profile/ProfileIOConfig.h"
-#include "profile/ProfileRepositoryLocal.h"
+#include "profile/ProfileRepositoryAndroid.h"
+#include "profile/ProfileRepositoryGooglePlay.h"
 #include "states/PlayerProfile.h"
 
 namespace {
@@ -35,15 +36,15 @@ Promise<> ProfileIOController::Load() {
   const Promise<> loaded(*mainThread);
   Answered<StoredProfile>(*mainThread, [this] { return repository->Read(); })
       .Then(
-      [this, loaded](const StoredProfile& stored) {
-        profile = stored.profile;
-        if (stored.wasRestored) notice = "SaveRestored_Message";
-        loaded.Resolve();
-      },
-      [this, loaded](const Error& error) {
-        if (error.Find("SetAside")) notice = "SaveSetAside_Message";
-        loaded.Reject(error);
-      });
+          [this, loaded](const StoredProfile& stored) {
+            profile = stored.profile;
+            if (stored.wasRestored) notice = "SaveRestored_Message";
+            loaded.Resolve();
+          },
+          [this, loaded](const Error& error) {
+            if (error.Find("SetAside")) notice = "SaveSetAside_Message";
+            loaded.Reject(error);
+          });
   return loaded;
 }
 
@@ -69,11 +70,13 @@ std::optional<std::string> ProfileIOController::LoadRawBackup() {
 
 void ProfileIOConfig::Configure(Context& context) {
   context.Bind<IProfileIOController>().To<ProfileIOController>().AsSingleton().CrossContext();
-  context.Bind<IProfileRepository>(ProfileRepositoryType::Local)
+  context.Bind<IProfileRepository, ProfileRepositoryLocal>(ProfileRepositoryType::Local)
       .To<ProfileRepositoryLocal>()
       .AsSingleton()
       .CrossContext();
-  context.Bind<IProfileRepository>()
-      .ToValue(*context.Get<IProfileRepository>(ProfileRepositoryType::Local))
+  context.Bind<IProfileSubRepository>(ProfileRepositoryType::GooglePlay)
+      .To<ProfileRepositoryGooglePlay>()
+      .AsSingleton()
       .CrossContext();
+  context.Bind<IProfileRepository>().To<ProfileRepositoryAndroid>().AsSingleton().CrossContext();
 }

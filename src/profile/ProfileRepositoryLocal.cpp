@@ -2,6 +2,7 @@
 
 #include "base/Log.h"
 #include "engine/Base64.h"
+#include "profile/CloudCopies.h"
 #include "profile/ProfileSerializer.h"
 #include "states/PlayerProfile.h"
 
@@ -54,12 +55,39 @@ Promise<RemoteProfileResult> ProfileRepositoryLocal::ReadRemote() {
 }
 
 Promise<> ProfileRepositoryLocal::Write(PlayerProfile& profile) {
+  return WriteText(ProfileSerializer::Serialize(profile));
+}
+
+Promise<> ProfileRepositoryLocal::ForceWrite(PlayerProfile& profile) {
+  return ReplaceText(ProfileSerializer::Serialize(profile));
+}
+
+Promise<> ProfileRepositoryLocal::WriteText(std::string text) {
   const Promise<> written(*mainThread);
-  Fulfil(*worker, written, [this, text = ProfileSerializer::Serialize(profile)](const auto& promise) {
+  Fulfil(*worker, written, [this, text = std::move(text)](const auto& promise) {
     Store(ToBase64(text));
     promise.Resolve();
   });
   return written;
+}
+
+Promise<> ProfileRepositoryLocal::ReplaceText(std::string text) {
+  const Promise<> written(*mainThread);
+  Fulfil(*worker, written, [this, text = std::move(text)](const auto& promise) {
+    if (const auto former = files->Read(FileNameProfile)) CloudCopies::SetAside(*files, *former);
+    Store(ToBase64(text));
+    promise.Resolve();
+  });
+  return written;
+}
+
+Promise<> ProfileRepositoryLocal::KeepCopy(std::string data) {
+  const Promise<> kept(*mainThread);
+  Fulfil(*worker, kept, [this, data = std::move(data)](const auto& promise) {
+    CloudCopies::SetAside(*files, data);
+    promise.Resolve();
+  });
+  return kept;
 }
 
 std::optional<std::string> ProfileRepositoryLocal::ReadText(const char* file) const {

@@ -21,7 +21,13 @@ class ProfileRepositoryLocal final : public IProfileRepository {
   std::optional<std::string> ReadRaw() override { return ReadText(FileNameProfile); }
   std::optional<std::string> ReadRawBackup() override { return ReadText(FileNameProfileBackup); }
   Promise<> Write(PlayerProfile& profile) override;
-  Promise<> ForceWrite(PlayerProfile& profile) override { return Write(profile); }
+  Promise<> ForceWrite(PlayerProfile& profile) override;
+
+  // For who has a serialized profile already.
+  Promise<> WriteText(std::string text);
+  Promise<> ReplaceText(std::string text);  // as ForceWrite does
+  // Sets aside what the cloud held before it is replaced.
+  Promise<> KeepCopy(std::string data);
 
  private:
   // Neither of the two when there is no such file.

@@ -62,8 +62,9 @@ TEST_F(FilesTest, WhatIsSetAsideNeverReplacesAnything) {
     EXPECT_EQ(files.Read(aside), content);
     EXPECT_FALSE(files.Exists(save));
   }
-  files.SetTextAside(save, "third");
-  EXPECT_EQ(files.List("Profile").size(), 3u);
+  files.Delete(save + ".aside1");
+  EXPECT_EQ(files.SetTextAside(save, "third"), save + ".aside3");
+  EXPECT_EQ(files.List("Profile").size(), 2u);
 }
 
 TEST_F(FilesTest, ASecondGameNoticesTheFirst) {

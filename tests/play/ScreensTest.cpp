@@ -8,6 +8,7 @@
 #include "Island.h"
 #include "Player.h"
 #include "Readable.h"
+#include "account/signin/ProfileConflictPopupMV.h"
 #include "architecture/items/Entities.h"
 #include "architecture/items/IOfferController.h"
 #include "base/Log.h"
@@ -32,6 +33,7 @@
 #include "playfield/SpecialEventSignals.h"
 #include "playfield/camera/ICameraTransformationProvider.h"
 #include "playfield/input/IInputModel.h"
+#include "profile/AuthenticationSignals.h"
 #include "profile/IProfileModel.h"
 #include "profile/ProfileSignals.h"
 #include "runtime/IAnalytics.h"
@@ -247,6 +249,19 @@ class Visitor : public Player {
     return reward;
   }
 
+  // In the cloud, of somebody who has come far.
+  void MeetAnotherCopy() {
+    constexpr int64_t now = 638'712'345'678'901'234;
+    PlayerProfile own = FullHub(now, 1, 3);
+    PlayerProfile other = FullHub(now);
+    other.hardCurrency = 1'234'567;
+    ProfileConflictPopupMV::PopupParameter copies;
+    copies.LocalPlayerProfileProgress = ConvertToPlayerProfileProgress(&own);
+    copies.RemotePlayerProfileProgress = ConvertToPlayerProfileProgress(&other);
+    Get<CreatePopupSignal>()->Dispatch(
+        PopupParameters<ProfileConflictPopupMV>(copies, ProfileConflictPopupMV::SortingOrder));
+  }
+
   // The way in which the economy sells what costs gems.
   void Buy(std::string_view offer) {
     OfferDefinition* definition = Get<IDefinitionManager>()->GetDefinition<OfferDefinition>(offer);
@@ -284,7 +299,7 @@ class Visitor : public Player {
   });
 };
 
-enum class End { Closes, ReturnsToSettings, ReturnsToMap, ByItself };
+enum class End { Closes, ReturnsToSettings, ReturnsToMap, WhenAnswered, ByItself };
 
 struct Visit {
   const char* canvas;
@@ -591,6 +606,9 @@ const Visit visits[] = {
     {"PopupDeficiencyOfferMV", End::Closes, [](Visitor& player) { player.LackGems(); }},
     {"PopupDeficiencyOfferUnavailableMV", End::Closes, [](Visitor& player) { player.LackMoney(); }},
 
+    {"PopupSignOutMV", End::Closes, [](Visitor& player) { player.Get<ExecuteSignOutSignal>()->Dispatch(); }},
+    {"ProfileConflictPopupMV", End::WhenAnswered, [](Visitor& player) { player.MeetAnotherCopy(); }},
+
     {"PopupAdPlaceholderMV", End::ByItself,
      [](Visitor& player) { player.Get<ShowVideoPlaceholderSignal>()->Dispatch([](bool) {}); }},
     {"LoadingIndicatorScreenMV", End::ByItself,
@@ -614,6 +632,15 @@ class Screens : public testing::TestWithParam<Visit> {
     GetParam().open(player);
     ASSERT_TRUE(player.WaitUntil([this] { return Canvas() != nullptr; }, 1));
     player.Wait(GetParam().end == End::ByItself ? 0.01 : 0.5);
+  }
+  // What must be answered stays until it is.
+  void Answer() {
+    if (GetParam().end != End::WhenAnswered) return;
+    ASSERT_TRUE(Canvas());
+    player.Wait(0.5);
+    player.TapAt(Player::PlaceOf(player.Buttons(*Canvas()).front()->Object()));
+    player.Wait(0.5);
+    player.TapAt(Player::PlaceOf(player.Buttons(*Canvas()).back()->Object()));
   }
   void LeaveSettings() {
     if (GetParam().end != End::ReturnsToSettings && GetParam().end != End::ReturnsToMap) return;
@@ -646,8 +673,10 @@ TEST_P(Screens, KeepsTouchesFromWhatLiesBeneathAndCloses) {
     EXPECT_EQ(player.Look(), before);
   } else {
     player.Press(Key::Escape);
+    ASSERT_NO_FATAL_FAILURE(Answer());
     LeaveSettings();
     EXPECT_EQ(player.Look(), before);
+    if (GetParam().end == End::WhenAnswered) return;
     ASSERT_NO_FATAL_FAILURE(Open());
     SceneObject* close = player.See("Window/Head/Close", *Canvas());
     ASSERT_TRUE(close);
@@ -675,6 +704,7 @@ TEST_P(Screens, TakesHurriedTaps) {
     player.game->input.pressed = false;
     player.Frame();
     player.Frame();
+    ASSERT_NO_FATAL_FAILURE(Answer());
     LeaveSettings();
     EXPECT_EQ(player.Look(), before);
 

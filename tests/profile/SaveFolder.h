@@ -20,7 +20,8 @@ struct Storage {
     context.Bind<WorkQueue>().ToValue(worker);
     context.Bind<IAsyncOperationsResolver>().ToValue(mainThread);
     context.AddConfig<ProfileIOConfig>();
-    if (repository) context.Bind<IProfileRepository>().ToValue(*repository);
+    context.Bind<IProfileRepository>().ToValue(
+        repository ? *repository : *context.Get<IProfileRepository>(ProfileRepositoryType::Local));
     profiles = context.Get<IProfileIOController>();
   }
   void RunFrame() {

@@ -60,7 +60,8 @@ struct StandInCloud final : IGameServices {
     ServeAccount(
         [this, game = std::move(game)](Copies& copies) {
           // What another device has saved since the game was opened stays as well.
-          (DataOf(copies) == opened && !copies.unmerged ? copies.base : copies.unmerged) = game;
+          if (copies.unmerged) throw std::runtime_error("conflict");
+          (DataOf(copies) == opened ? copies.base : copies.unmerged) = game;
         },
         std::move(done));
   }

@@ -1,0 +1,141 @@
+#include "account/signin/SignInCommands.h"
+
+#include "account/signin/ProfileConflictPopupMV.h"
+
+// ---- Signing in
+
+void ExecuteAuthenticationCommand::Execute(CommandToken token) {
+  running = std::move(token);
+  if (!controls->GetControlValue(ControlTypes::AuthenticationGoogleEnabled, false))
+    return OnFailed(Error("Authentication disabled in configuration!"));
+  events->ReceiveEvent("Authentication_Start");
+  authentication->Authenticate().Then([this](bool isSignedIn) { OnAnswered(isSignedIn); },
+                                      [this](const Error& error) { OnFailed(error); });
+}
+
+// Who said no is asked again at the next start.
+void ExecuteAuthenticationCommand::OnAnswered(bool isSignedIn) {
+  if (authentication->IsAvailable()) {
+    profile->Profile()->googlePlayConnected = true;
+    profileController->Save(true);
+  }
+  events->ReceiveEvent(isSignedIn ? "Authentication_Success" : "Authentication_Cancelled");
+  loadRemote->Dispatch();
+  running.Release();
+}
+
+void ExecuteAuthenticationCommand::OnFailed(const Error& error) {
+  events->ReceiveEvent("Authentication_Fail");
+  errors->ConsumeError(error);
+  stateChanged->Dispatch();
+  running.Release();
+}
+
+// ---- Comparing the copies
+
+void ExecuteLoadRemoteCommand::Execute(CommandToken token) {
+  running = std::move(token);
+  account = authentication->AccountChanges();
+  storage->LoadRemote().Then(
+      [this](RemoteProfileResult found) {
+        remote = std::move(found);
+        Compare();
+      },
+      [this](const Error& error) {
+        events->ReceiveEvent("Remote_Profile_Loading_Fail");
+        errors->ConsumeError(error);
+        Finish();
+      });
+}
+
+void ExecuteLoadRemoteCommand::Compare() {
+  switch (remote.Result) {
+    using enum RemoteProfileResult::LoadingResult;
+    case IsNotAuthenticated:
+    case HasNoRemoteSave:
+    case LocalIsMoreAdvanced:
+    case RemoteSaveIsCorrupted:
+      return KeepLocal();
+    default:
+      // Nobody should fall back to the old layout.
+      if (IsObsoleteSaveGame(remote.RemoteProfile.get()) && !IsObsoleteSaveGame(profile->Profile())) return KeepLocal();
+      Ask();
+  }
+}
+
+// The popup may have to wait for others, and may be taken back.
+void ExecuteLoadRemoteCommand::Ask() {
+  const auto answer = std::make_shared<void (ExecuteLoadRemoteCommand::*)()>(&ExecuteLoadRemoteCommand::Finish);
+  ProfileConflictPopupMV::PopupParameter copies;
+  copies.LocalPlayerProfileProgress = remote.LocalPlayerProfileProgress.value_or(PlayerProfileProgress());
+  copies.RemotePlayerProfileProgress = remote.RemotePlayerProfileProgress.value_or(PlayerProfileProgress());
+  copies.OnLoadLocalPressed = [answer] { *answer = &ExecuteLoadRemoteCommand::KeepLocal; };
+  copies.OnLoadRemotePressed = [answer] { *answer = &ExecuteLoadRemoteCommand::TakeRemote; };
+  PopupParameters<ProfileConflictPopupMV> popup(copies, ProfileConflictPopupMV::SortingOrder);
+  popup.ClosedCallback = [this, answer](const std::any&) { (this->**answer)(); };
+  createPopup->Dispatch(popup);
+}
+
+void ExecuteLoadRemoteCommand::KeepLocal() {
+  if (remote.InvokeRemoteResolved) remote.InvokeRemoteResolved();
+  Finish();
+}
+
+// What was played until now is saved once more, to be set aside complete. Then nothing may replace the chosen copy.
+void ExecuteLoadRemoteCommand::TakeRemote() {
+  if (account != authentication->AccountChanges()) return Finish();
+  remote.RemoteProfile->deviceUniqueIdentifier = device->uniqueIdentifier;
+  profileController->Save(true, [this](bool isOnDisk) {
+    if (!isOnDisk) return ReturnToLocal();
+    storage->ForceSave(*remote.RemoteProfile)
+        .Then([this] { reload->Dispatch(); },
+              [this](const Error& error) {
+                events->ReceiveEvent("Profile_Saving_Fail");
+                errors->ConsumeError(error);
+                ReturnToLocal();
+              });
+  });
+  profileController->AllowSaving(false);
+}
+
+// The disk may hold the other copy by now.
+void ExecuteLoadRemoteCommand::ReturnToLocal() {
+  profileController->AllowSaving(true);
+  profileController->Save(true);
+  Finish();
+}
+
+void ExecuteLoadRemoteCommand::Finish() {
+  stateChanged->Dispatch();
+  running.Release();
+}
+
+// ---- Signing out
+
+void ExecuteSignOutCommand::Execute(CommandToken token) {
+  running = std::move(token);
+  const auto isConfirmed = std::make_shared<bool>(false);
+  const auto question = std::make_shared<SignOutPopupContext>();
+  question->Platform = device->operatingSystem;
+  question->ExecuteOnConfirmClicked = [isConfirmed] { *isConfirmed = true; };
+  PopupContextParameters popup(question, SignOutPopupName, PopupSortIndex);
+  popup.ClosedCallback = [this, isConfirmed](const std::any&) { *isConfirmed ? SignOut() : Finish(); };
+  createPopup->Dispatch(popup);
+}
+
+void ExecuteSignOutCommand::SignOut() {
+  authentication->SignOut().Then(
+      [this] {
+        if (authentication->IsAvailable()) {
+          profile->Profile()->googlePlayConnected = false;
+          profileController->Save(true);
+        }
+        Finish();
+      },
+      [this](const Error&) { Finish(); });
+}
+
+void ExecuteSignOutCommand::Finish() {
+  stateChanged->Dispatch();
+  running.Release();
+}
