@@ -10,6 +10,7 @@
 #include "goals/quests/IQuestsProxy.h"
 #include "goals/quests/QuestSignals.h"
 #include "goals/quests/QuestsConfig.h"
+#include "playfield/DeliverySignals.h"
 #include "runtime/PopupSignals.h"
 
 namespace {
@@ -100,6 +101,51 @@ TEST_F(Contracts, ComeAndGoOneByOne) {
   EXPECT_EQ(completed(), expected);
   frames.frame.Dispatch(1);
   EXPECT_TRUE(contracts->IsContractWaitingForAccept());
+}
+
+// Only what is dropped by hand, of the kind and on the vehicles that the customer wants.
+TEST_F(Contracts, CountTheirCargo) {
+  Start();
+  CargoDeliverySignalParameters green{CargoType::Green, 3, 0, soft};
+  CargoDeliverySignalParameters red{CargoType::Red, 1, 0, soft};
+  TrainCargoPlacedManualParameters byHand, byCrane;
+  byHand.cargoType = byCrane.cargoType = CargoType::Green;
+  byHand.CargoResource = byCrane.CargoResource = soft;
+  byHand.IsManual = true;
+  for (const SegmentType wanted : {TruckLoadingArea, TrainStation, SeaPort, Airport}) {
+    SCOPED_TRACE(ToName(wanted));
+    QuestItem& contract = Sign();
+    auto& demand = *context.Get<IQuestsProxy>()
+                        ->GetQuestTasks(contract)
+                        .front()
+                        ->GetEntityComponent<TaskShortTermContractComponentItem>();
+    demand.segmentType = wanted;
+    demand.cargoType = CargoType::Green;
+    demand.requiredAmount = 2;
+    Send<AcceptQuestSignal>(contract);
+    for (int amount = 1; amount <= 2; ++amount) {
+      Send<TruckCargoPlacedManualSignal>(red);
+      Send<TruckCargoPlacedManualSignal>(green);
+      Send<TrainCargoPlacedManualSignal>(byCrane);
+      Send<TrainCargoPlacedManualSignal>(byHand);
+      Send<SeaPortCargoPlacedManualSignal>(green);
+      Send<AirportCargoPlacedManualSignal>(green);
+      EXPECT_EQ(demand.currentAmount, amount);
+    }
+    EXPECT_EQ(contract.state, QuestItem::QuestState::Yield);
+  }
+}
+
+// Those that run can still be finished.
+TEST_F(Contracts, SwitchedOffTheyAreNotOfferedAnyMore) {
+  Start({{"ShortTermContractFeatureEnabled", {0}}});
+  const auto contracts = context.Get<IShortTermContractsProxy>();
+  QuestItem& contract = Sign();
+  EXPECT_FALSE(contracts->IsContractWaitingForAccept());
+  Send<AcceptQuestSignal>(contract);
+  EXPECT_TRUE(contracts->IsContractRunning());
+  context.Get<IQuestsController>()->FinishTasks(contract);
+  EXPECT_TRUE(contracts->IsContractWaitingForCollectReward());
 }
 
 TEST_F(Contracts, SizesFollowTheirChain) {

@@ -15,7 +15,7 @@ struct HudTraits {
 };
 
 // The table of the HUD's elements. Modules add theirs in their Configure, and place a control in the template HudMV
-// whose context is the element's slot:
+// whose context is the element's slot. Most handlers derive from HudElementHandler:
 //
 //   AddHudElement<HudShortTermContractHandler>(context, {.onEvent = false});
 //
