@@ -13,6 +13,7 @@
 #include "account/signin/ProfileConflictPopupMV.h"
 #include "base/Log.h"
 #include "economy/IIdleCashProxy.h"
+#include "economy/IOneTimeOfferProxy.h"
 #include "economy/IResourceProxy.h"
 #include "economy/IdleCashSignals.h"
 #include "goals/challenge/ContractChallengeSignals.h"
@@ -35,6 +36,7 @@
 #include "segments/train/ITrainStationSegment.h"
 #include "segments/trucks/TruckLoadingSlotView.h"
 #include "segments/trucks/drones/DronesLandingPadView.h"
+#include "shop/videos/WatchAds.h"
 
 class PopupDevMenuMV;
 class PopupRateAppMV;
@@ -110,6 +112,13 @@ constexpr Opening openings[] = {
     {"the shop", [](Game& game) { game.Playfield().Get<OpenShopSignal>()->Dispatch(ShopSection::SuperCash); }},
     {"the memberships",
      [](Game& game) { game.Playfield().Get<OpenSubscriptionMenuSignal>()->Dispatch(SubscriptionMenuSender::HUD); }},
+    {"a bundle",
+     [](Game& game) {
+       game.Playfield().Get<OpenOneTimeOfferSignal>()->Dispatch("tollbrook.special.bundle07.tropical");
+     }},
+    {"the gift", [](Game& game) { game.Playfield().Get<OpenWatchAdsMenuSignal>()->Dispatch(); }},
+    {"the discount",
+     [](Game& game) { game.Playfield().Get<OpenDiscountPopupSignal>()->Dispatch(BoosterMenuPage::Global); }},
     {"the player's name", [](Game& game) { game.Playfield().Get<OpenChangeNameSignal>()->Dispatch(); }},
     {"a support code", [](Game& game) { game.Playfield().Get<OpenSupportCodeRequestPopupSignal>()->Dispatch(); }},
     {"the compensation",

@@ -109,6 +109,36 @@ TEST(Greetings, ComeOneAfterTheOtherAndThenATruckIsLoadedByHand) {
   EXPECT_GT(player.Money(), money);
 }
 
+// One window after the other is closed; each stands for a letter.
+std::string ReadGreetings(Greeted& player) {
+  std::string seen;
+  player.Wait(1);
+  for (int i = 0; i < 10 && player.HasWindow(); ++i) {
+    if (player.See("SubscriptionMenuMV")) seen += "VIP ";
+    for (const char* bundle : {"1", "2", "6"})
+      if (player.See(std::string("PopupSpecialBundle0") + bundle + "MV")) seen += bundle + std::string(" ");
+    player.Press(Key::Escape);
+    player.Wait(0.6);
+  }
+  return seen;
+}
+
+TEST(Greetings, AdvertsComeOnceADayAndNotForEver) {
+  Greeted player(YardWithEverythingDue(5), false);
+  EXPECT_EQ(ReadGreetings(player), "") << "he has not been away yet";
+  const int64_t now = player.game->clock.Ticks(), day = 24 * hour;
+  player.ComeBack((now / day + 1) * day + day / 2 - now);  // at noon, far from the end of the day
+  EXPECT_EQ(ReadGreetings(player), "VIP 1 ");
+  player.ComeBack(hour / 2);
+  EXPECT_EQ(ReadGreetings(player), "2 ") << "another bundle, but no second advert";
+  std::string days;
+  for (int i = 2; i <= 16; ++i) {
+    player.ComeBack(day);
+    days += ReadGreetings(player) + "/";
+  }
+  EXPECT_EQ(days, "VIP 1 /VIP 6 /VIP 6 /VIP /VIP /VIP /VIP /VIP /VIP /VIP /VIP /VIP /VIP ///");
+}
+
 // ---- Bundles that the player earns the right to
 
 TEST(Greetings, ABundleComesWithTheLaneThatItWaitedFor) {

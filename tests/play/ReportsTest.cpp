@@ -104,6 +104,7 @@ TEST(Reports, OfAFirstSessionNameEachThingOnce) {
   ASSERT_TRUE(player.WorkUntil([&] { return player.State() == TutorialState::TruckUpgrade; }, 90));
   player.game->OnFocusChanged(false);
   player.game->OnFocusChanged(true);
+  player.game->Frame(60);  // asleep
   EXPECT_EQ(player.TakeReports(), R"(
 Application_Installation Count=1
 Playfield_Initialized_With_Worldmap Count=1
@@ -121,6 +122,7 @@ Tutorial_Step_GatherMoneyForTruckUpgrade Count=1
 Progression_Tutorial State=TruckUpgrade
 Tutorial_Step_TruckUpgrade Count=1
 Application_FocusLost Count=1
+Application_Awakened IsAwakenedFromNotification=False
 )");
 
   player.Restart();

@@ -5,7 +5,10 @@
 #include "architecture/items/IDefinitionManager.h"
 #include "base/Log.h"
 #include "configuration/catalogue/BookingSignals.h"
+#include "configuration/catalogue/WorldDefinitions.h"
+#include "economy/IChargeModificationProxy.h"
 #include "economy/IEconomyController.h"
+#include "engine/Controls.h"
 #include "runtime/ISkipAdsController.h"
 #include "runtime/ScreenSignals.h"
 
@@ -47,6 +50,16 @@ TEST_F(VideosPlayTest, ATicketReplacesTheVideoForADiscount) {
   player.Restart();
   ASSERT_TRUE(player.Arrive());
   EXPECT_EQ(player.Get<ISkipAdsProxy>()->GetSkipAdsStockAmount(), 1);
+}
+
+TEST_F(VideosPlayTest, TheDiscountIsToldInRoundNumbers) {
+  auto* discount = player.Get<IChargeModificationProxy>()->FindDiscountForAds(BoosterMenuPage::Global);
+  discount->modificationValue = 0.57;
+  discount->GetEntityComponent<TimerComponentDefinition>()->duration = 90;
+  ASSERT_TRUE(player.Tap("DiscountForAds/Button"));
+  player.Wait(0.5);
+  EXPECT_EQ(player.See("PopupDiscountForAdMV/Card/Window/Content/Message")->Find<Text>()->text,
+            "Everything is 43% cheaper for 1.5m.");
 }
 
 TEST_F(VideosPlayTest, AGiftComesGoesAndIsGivenForAVideo) {
