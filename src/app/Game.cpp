@@ -92,6 +92,7 @@ void Game::Frame(double realDelta) {
 
   const FrameTime frame{time.delta, time.unscaledDelta, realDelta};
   scene->StartNew();
+  drawing->LookAround();
   // Time without a window runs faster than the disk.
   if (options.headless) platform.workQueue.Wait();
   platform.mainThread.RunPending();

@@ -76,7 +76,7 @@ class Members {
   template <class T>
   requires requires(T& value) { FromText(std::string_view(), value); }
   void operator()(const char* name, T& value) {
-    std::string text = ToText(value);
+    std::string text = WantsTexts() ? ToText(value) : std::string();
     Converted(name, text, [&value](std::string_view changed) { return FromText(changed, value); });
   }
   template <class T>
@@ -100,6 +100,19 @@ class Members {
       void Visit(size_t index, const char* element, Members& m) override { m(element, list[index]); }
     } adapter(values);
     List(name, entry, adapter);
+  }
+  // A list that never changes, and that all who are described by the same text can share.
+  template <class T>
+  void Shared(const char* name, std::shared_ptr<const std::vector<T>>& values, const char* entry = "") {
+    std::shared_ptr<const void>* kept = Kept(name);
+    if (kept && *kept) {
+      values = std::static_pointer_cast<const std::vector<T>>(*kept);
+      return;
+    }
+    auto made = std::make_shared<std::vector<T>>();
+    (*this)(name, *made, entry);
+    values = made;
+    if (kept) *kept = made;
   }
   // A list that can be missing altogether, which an empty one is not.
   template <class T>
@@ -135,6 +148,10 @@ class Members {
   }
 
  protected:
+  // Where the visitor keeps a shared list from one object to the next; one for each text.
+  virtual std::shared_ptr<const void>* Kept(const char*) { return nullptr; }
+  // False for visitors that only fill.
+  virtual bool WantsTexts() const { return true; }
   virtual void Choice(const char* name, int64_t& value, std::span<const std::string_view> names) = 0;
   virtual void Converted(const char* name, std::string& text, const std::function<bool(std::string_view)>& set) = 0;
   virtual void Nested(const char* name, const std::function<void(Members&)>& describe) = 0;

@@ -23,6 +23,13 @@ int EconomyUpgradesController::Count(const PriceColumn& prices, int currentLevel
   return level.count;
 }
 
+size_t EconomyUpgradesController::Hash::operator()(const PriceKey& key) const {
+  const auto numbers = {key.column, int(key.segmentType), key.segmentIndex, key.locationIndex, int(key.locationType)};
+  size_t hash = size_t(key.columns);
+  for (const int number : numbers) hash = hash * 31 + size_t(number);
+  return hash;
+}
+
 std::vector<EconomyUpgradesController::Level>& EconomyUpgradesController::LevelsOf(const PriceColumn& prices) {
   std::vector<Level>& levels = columns[prices.key];
   if (levels.empty())

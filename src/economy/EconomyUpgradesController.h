@@ -1,5 +1,5 @@
 #pragma once
-#include <map>
+#include <unordered_map>
 
 #include "configuration/catalogue/BookingSignals.h"
 #include "economy/EconomySignals.h"
@@ -33,6 +33,9 @@ class EconomyUpgradesController final : public IEconomyUpgradesController {
   Inject<ActiveLocationChangedSignal> locationChanged;
   Connections connections;
 
-  std::map<PriceKey, std::vector<Level>> columns;
+  struct Hash {
+    size_t operator()(const PriceKey& key) const;
+  };
+  std::unordered_map<PriceKey, std::vector<Level>, Hash> columns;
   uint64_t state = 1;
 };

@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "base/Log.h"
+#include "engine/LayoutRect.h"
 
 void Clip::Picture::Describe(Members& m) {
   m("time", time);
@@ -58,50 +59,47 @@ void ClipPose::Sample(float time) const {
       continue;
     }
     const float value = track->curve.Evaluate(time);
-    Vector3 place = object->LocalPosition();
-    Vector2 scale = object->Scale();
     switch (track->property) {
       case ClipProperty::X:
-        place.x = value;
+        object->SetLocalPosition({value, object->LocalPosition().y, object->LocalPosition().z});
         break;
       case ClipProperty::Y:
-        place.y = value;
+        object->SetLocalPosition({object->LocalPosition().x, value, object->LocalPosition().z});
         break;
       case ClipProperty::Z:
-        place.z = value;
+        object->SetLocalPosition({object->LocalPosition().x, object->LocalPosition().y, value});
         break;
       case ClipProperty::Rotation:
         object->SetRotation(value);
-        continue;
+        break;
       case ClipProperty::Scale:
-        scale = {value, value};
+        object->SetScale({value, value});
         break;
       case ClipProperty::ScaleX:
-        scale.x = value;
+        object->SetScale({value, object->Scale().y});
         break;
       case ClipProperty::ScaleY:
-        scale.y = value;
+        object->SetScale({object->Scale().x, value});
         break;
       case ClipProperty::Alpha:
         look ? look->SetAlpha(value) : SetAlpha(*object, value);
-        continue;
+        break;
       case ClipProperty::Picture:
-        continue;
+        break;
     }
-    object->SetLocalPosition(place);
-    object->SetScale(scale);
   }
 }
 
 // ---- ClipPlayer
 
 void ClipPlayer::Describe(Members& m) {
-  m("clips", clips, "Clip");
+  m.Shared("clips", clips, "Clip");
   m("playOnEnable", playOnEnable);
 }
 
 void ClipPlayer::Created() {
-  for (const NamedClip& clip : clips) poses.emplace_back(clip.clip, Object());
+  isOnCanvas = Object().FindAbove<LayoutRect>() != nullptr;
+  for (const NamedClip& clip : *clips) poses.emplace_back(clip.clip, Object());
 }
 
 void ClipPlayer::Enabled() {
@@ -109,9 +107,9 @@ void ClipPlayer::Enabled() {
 }
 
 const NamedClip* ClipPlayer::Find(std::string_view clip) const {
-  const auto found = std::find_if(clips.begin(), clips.end(),
+  const auto found = std::find_if(clips->begin(), clips->end(),
                                   [clip](const NamedClip& known) { return clip.empty() || known.name == clip; });
-  return found == clips.end() ? nullptr : &*found;
+  return found == clips->end() ? nullptr : &*found;
 }
 
 float ClipPlayer::Length(std::string_view clip) const {
@@ -119,14 +117,14 @@ float ClipPlayer::Length(std::string_view clip) const {
   return known ? known->clip.length : 0;
 }
 
-void ClipPlayer::Show(const NamedClip& clip, float at) { poses[size_t(&clip - clips.data())].Sample(at); }
+void ClipPlayer::Show(const NamedClip& clip, float at) { poses[size_t(&clip - clips->data())].Sample(at); }
 
 void ClipPlayer::Sample(std::string_view clip, float at) {
   if (const NamedClip* known = Find(clip)) Show(*known, at);
 }
 
 void ClipPlayer::SampleShare(float share) {
-  if (!clips.empty()) Show(clips.front(), clips.front().clip.length * share);
+  if (!clips->empty()) Show(clips->front(), clips->front().clip.length * share);
 }
 
 void ClipPlayer::Play(std::string_view clip) {
@@ -153,5 +151,5 @@ void ClipPlayer::Update(float delta) {
     time = std::fmod(time, length);
   else if (time >= length)
     return JumpToEnd();
-  Show(*playing, time);
+  if (!playing->loop || isOnCanvas || IsSeen()) Show(*playing, time);
 }

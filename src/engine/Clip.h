@@ -59,7 +59,7 @@ class ClipPose {
 };
 
 // Plays clips on the object that carries it and on its children: cargo that appears, ships that drive in, figures that
-// blink. Whoever owns the time samples a clip instead.
+// blink. Whoever owns the time samples a clip instead. Loops rest where nobody sees them.
 class ClipPlayer final : public Component {
  public:
   // From its start, replacing what is playing. Without a name, the first clip.
@@ -85,9 +85,11 @@ class ClipPlayer final : public Component {
   const NamedClip* Find(std::string_view clip) const;
   void Show(const NamedClip& clip, float at);
 
-  std::vector<NamedClip> clips;
+  // All that one template makes share them.
+  std::shared_ptr<const std::vector<NamedClip>> clips = std::make_shared<std::vector<NamedClip>>();
   std::vector<ClipPose> poses;
   std::string playOnEnable;
   const NamedClip* playing = nullptr;
   float time = 0;
+  bool isOnCanvas = false;
 };

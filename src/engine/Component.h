@@ -12,6 +12,7 @@
 
 class Scene;
 class SceneObject;
+struct ComponentKind;
 
 // When in a frame a component's steps come. Within one phase the order is that of creation.
 enum class StepPhase { Queue, Agents, Others };
@@ -65,6 +66,7 @@ class Component : public Held {
   SceneObject& Object() const { return *object; }
   Scene& GetScene() const;
   bool IsActive() const;
+  bool IsSeen() const;  // or nearly, or just now: see Scene::Sees
 
   virtual void Describe(Members&) {}  // what a template can fill
   virtual void Created() {}
@@ -87,12 +89,16 @@ class Component : public Held {
  private:
   friend class Scene;
   friend class SceneObject;
-  SceneObject* object = nullptr;
-  Connections connections;
-  std::vector<Routine> routines;
   bool awaitsResuming = false;  // the scene knows that there are routines
   bool started = false;
-  bool enabled = false;
+  bool enabled = false;  // only while its object is active
+  mutable bool seen = true;
+  mutable int64_t lookedAt = 0;  // the frame in which that was found out
+  SceneObject* object = nullptr;
+  const ComponentKind* kind = nullptr;
+  int64_t number = 0;  // in order of creation
+  Connections connections;
+  std::vector<Routine> routines;
 };
 
 // What the scene needs to know of a component class.

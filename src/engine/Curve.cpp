@@ -11,9 +11,9 @@ namespace {
 // The first key behind a time; there is one before it, too.
 template <class Key>
 size_t KeyBehind(const std::vector<Key>& keys, float time) {
-  const auto behind =
-      std::upper_bound(keys.begin(), keys.end(), time, [](float sought, const Key& key) { return sought < key.time; });
-  return size_t(behind - keys.begin());
+  size_t behind = 1;  // there are few keys
+  while (behind < keys.size() && !(time < keys[behind].time)) ++behind;
+  return behind;
 }
 
 }  // namespace

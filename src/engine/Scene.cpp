@@ -28,6 +28,15 @@ Scene& Component::GetScene() const { return object->GetScene(); }
 
 bool Component::IsActive() const { return !IsGone() && object->IsActive(); }
 
+// Things and cameras move slowly: a look every few frames will do.
+bool Component::IsSeen() const {
+  constexpr int64_t framesBetweenLooks = 4;
+  const Scene& scene = GetScene();
+  if (scene.frame - lookedAt < framesBetweenLooks) return seen;
+  lookedAt = scene.frame;
+  return seen = scene.Sees(*object);
+}
+
 void Component::StartNow() {
   if (std::exchange(started, true)) return;
   Start();
@@ -219,8 +228,9 @@ Component& SceneObject::Insert(const ComponentKind& kind) {
   std::shared_ptr<void> made = NearestContext().Make(*kind.maker);
   Component* component = kind.cast(made.get());
   component->object = this;
+  component->kind = &kind;
   components.emplace_back(std::move(made), component);
-  scene.Enlist(*component, kind);
+  scene.Enlist(*component);
   return *component;
 }
 
@@ -257,10 +267,11 @@ SceneObject* Scene::Clone(const SceneObject& original, SceneObject& parent) {
   return &copy;
 }
 
-void Scene::Enlist(Component& component, const ComponentKind& kind) {
-  const Stepper stepper{&component, component.object};
-  if (kind.updates) updating[size_t(kind.phase)].push_back(stepper);
-  if (kind.updatesLate) updatingLate[size_t(kind.phase)].push_back(stepper);
+void Scene::Enlist(Component& component) {
+  const ComponentKind& kind = *component.kind;
+  component.number = ++componentCount;
+  if (kind.updates) updating[size_t(kind.phase)].push_back(&component);
+  if (kind.updatesLate) updatingLate[size_t(kind.phase)].push_back(&component);
   if (kind.listed) lists[kind.listed].push_back(&component);
   fresh.emplace_back(component);
 }
@@ -282,9 +293,8 @@ void Scene::StartNew() {
 void Scene::Update(StepPhase phase, const FrameTime& time) {
   auto& steppers = updating[size_t(phase)];
   for (size_t i = 0, count = steppers.size(); i < count; ++i) {
-    const Stepper stepper = steppers[i];
-    if (!stepper.object->IsActive() || !stepper.component->enabled) continue;
-    Guarded("Component::Update", [&] { stepper.component->Update(time.delta); });
+    Component* stepper = steppers[i];
+    if (stepper->enabled) Guarded("Component::Update", [&] { stepper->Update(time.delta); });
   }
   if (phase == StepPhase::Others) ResumeRoutines(time.realDelta);
 }
@@ -292,9 +302,8 @@ void Scene::Update(StepPhase phase, const FrameTime& time) {
 void Scene::LateUpdate(StepPhase phase, const FrameTime& time) {
   auto& steppers = updatingLate[size_t(phase)];
   for (size_t i = 0, count = steppers.size(); i < count; ++i) {
-    const Stepper stepper = steppers[i];
-    if (!stepper.object->IsActive() || !stepper.component->enabled) continue;
-    Guarded("Component::LateUpdate", [&] { stepper.component->LateUpdate(time.delta); });
+    Component* stepper = steppers[i];
+    if (stepper->enabled) Guarded("Component::LateUpdate", [&] { stepper->LateUpdate(time.delta); });
   }
 }
 
@@ -316,16 +325,46 @@ void Scene::ResumeRoutines(double realDelta) {
   }
 }
 
+void Scene::CollectDead(const SceneObject& object) {
+  for (const auto& component : object.components) dead.push_back(component.get());
+  for (const auto& child : object.children) CollectDead(*child);
+}
+
 void Scene::FreeDestroyed() {
   if (dying.empty()) return;
   // With whatever was put below them since.
   for (size_t i = 0; i < dying.size(); ++i) dying[i]->Release();
-  const auto gone = [](const Stepper& stepper) { return stepper.component->IsGone(); };
-  for (auto& steppers : updating) std::erase_if(steppers, gone);
-  for (auto& steppers : updatingLate) std::erase_if(steppers, gone);
+  dead.clear();
+  for (const auto& object : dying) CollectDead(*object);
+
+  // A few are looked up one by one, as in steady play. Of many, the lists are cleared in one go.
+  constexpr size_t few = 40;
+  const auto forget = [this](std::vector<Component*>& all, auto belongs) {
+    if (dead.size() > few) {
+      std::erase_if(all, [](const Component* component) { return component->IsGone(); });
+      return;
+    }
+    for (const Component* component : dead)
+      if (belongs(*component->kind))
+        all.erase(std::ranges::lower_bound(all, component->number, {}, &Component::number));
+  };
+  for (size_t phase = 0; phase < std::size(updating); ++phase) {
+    forget(updating[phase], [&](const ComponentKind& kind) { return kind.updates && size_t(kind.phase) == phase; });
+    forget(updatingLate[phase],
+           [&](const ComponentKind& kind) { return kind.updatesLate && size_t(kind.phase) == phase; });
+  }
   for (auto& [list, components] : lists)
-    std::erase_if(components, [](const Component* component) { return component->IsGone(); });
+    forget(components, [&](const ComponentKind& kind) { return kind.listed == list; });
   std::exchange(dying, {}).clear();
+}
+
+// With room for what stands out of its place.
+bool Scene::Sees(const SceneObject& object) const {
+  constexpr float room = 6;
+  if (!sight) return true;
+  const Vector3 place = object.Position();
+  return place.x > sight->x - room && place.x < sight->x + sight->width + room && place.y > sight->y - room &&
+         place.y < sight->y + sight->height + room;
 }
 
 void Scene::Step(float delta) {

@@ -1,5 +1,6 @@
 #pragma once
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <unordered_map>
@@ -177,25 +178,30 @@ class Scene {
   }
   size_t ObjectCount() const { return objectCount; }
 
+  // What can be seen of the world. Whatever only moves to be looked at rests elsewhere.
+  void SetSight(const Rectangle& area) { sight = area; }
+  bool Sees(const SceneObject& object) const;
+
  private:
   friend class Component;
   friend class SceneObject;
-  struct Stepper {
-    Component* component;
-    SceneObject* object;
-  };
   const std::vector<Component*>& ListedAs(const std::string_view* list) const;
-  void Enlist(Component& component, const ComponentKind& kind);
+  void Enlist(Component& component);
+  void CollectDead(const SceneObject& object);
   void ResumeRoutines(double realDelta);
 
   std::unique_ptr<Templates> templates;
   Context* defaultContext = nullptr;
-  std::vector<Stepper> updating[3];
-  std::vector<Stepper> updatingLate[3];
+  // All in order of creation
+  std::vector<Component*> updating[3];
+  std::vector<Component*> updatingLate[3];
   mutable std::unordered_map<const std::string_view*, std::vector<Component*>> lists;
   std::vector<Handle<Component>> fresh;
   std::vector<Handle<Component>> running;  // those with routines
   std::vector<std::unique_ptr<SceneObject>> dying;
+  std::vector<const Component*> dead;  // of those that are dying; keeps its memory
+  std::optional<Rectangle> sight;
+  int64_t componentCount = 0;
   size_t objectCount = 0;
   int64_t frame = 0;
   std::unique_ptr<SceneObject> root;

@@ -55,6 +55,13 @@ void SceneDrawing::DrawThrough(const Camera& camera, IRenderer& renderer) {
   for (const Turn& turn : turns) seen[turn.seen].visual->Draw(view, seen[turn.seen].place);
 }
 
+void SceneDrawing::LookAround() {
+  for (const Component* component : scene.Listed<Camera>()) {
+    const auto& camera = static_cast<const Camera&>(*component);
+    if (camera.IsActive() && (camera.cullingMask & MaskOf(Layer::Default))) scene.SetSight(camera.VisibleArea());
+  }
+}
+
 void RegisterDrawingComponents() {
   RegisterComponents<Sprite, WorldText, MeshView, Trail, ParticleEffect, Camera, Box>();
 }

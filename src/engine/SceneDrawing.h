@@ -11,6 +11,8 @@ class SceneDrawing {
  public:
   explicit SceneDrawing(Scene& drawn) : scene(drawn) {}
   void Draw(IRenderer& renderer);
+  // Tells the scene what its camera sees now.
+  void LookAround();
 
  private:
   struct Seen {

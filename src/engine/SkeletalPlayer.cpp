@@ -5,6 +5,7 @@
 
 #include "base/Log.h"
 #include "engine/ILook.h"
+#include "engine/LayoutRect.h"
 #include "engine/Templates.h"
 
 void SkeletalPlayer::Skin::Part::Describe(Members& m) {
@@ -30,6 +31,7 @@ void SkeletalPlayer::Describe(Members& m) {
 }
 
 void SkeletalPlayer::Created() {
+  isOnCanvas = Object().FindAbove<LayoutRect>() != nullptr;
   if (skeletonPath.empty()) return;
   SetSkeleton(std::exchange(skeletonPath, {}), std::string(skin));
   if (!animation.empty()) Play(0, animation, true);
@@ -109,7 +111,7 @@ void SkeletalPlayer::Advance(float seconds) {
       track.pop_front();
     }
   }
-  Show();
+  if (isOnCanvas || IsSeen()) Show();
 }
 
 void SkeletalPlayer::SetNormalizedTime(float share) {

@@ -27,6 +27,7 @@ class SkeletalPlayer final : public Component {
   const std::string& Playing(int track) const;
 
   float timeScale = 1;
+  // Out of sight the parts rest.
   void Advance(float seconds);
   // Shows what is playing, or else the first animation, at a share of its length. Time no longer moves it from now on:
   // for owners that drive it themselves.
@@ -73,4 +74,5 @@ class SkeletalPlayer final : public Component {
   std::vector<ClipPose> poses;
   std::vector<Track> tracks;
   bool driven = false;
+  bool isOnCanvas = false;
 };

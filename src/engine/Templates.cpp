@@ -57,6 +57,11 @@ class Filler final : public Members {
   }
 
  protected:
+  std::shared_ptr<const void>* Kept(const char* name) override {
+    taken.emplace_back(name);
+    return &element.kept;
+  }
+  bool WantsTexts() const override { return false; }
   void Choice(const char* name, int64_t& value, std::span<const std::string_view> names) override {
     const auto* text = Take(name);
     if (!text) return;

@@ -21,8 +21,9 @@ struct TemplateElement {
   };
   std::string name;
   std::vector<Attribute> attributes;
-  std::vector<TemplateElement> children;  // entries of lists
-  std::string place;                      // "file:line", for messages
+  std::vector<TemplateElement> children;          // entries of lists
+  std::string place;                              // "file:line", for messages
+  mutable std::shared_ptr<const void> kept = {};  // what its components share, once it has been read
   const std::string* Find(std::string_view attribute) const;
 };
 

@@ -93,7 +93,7 @@ class GuiFixture : public CanvasFixture {
     context.Bind<IProfileSignals>().ToValue(profileSignals);
     context.Bind<ILocalizationController>().ToValue(localization);
     context.Bind<IControlConfiguration>().ToValue(controls);
-    context.Bind<IAnalyticsEventReceiver>().ToValue(analytics);
+    context.Bind<IAnalyticsEventReceiver, IAnalyticsErrorConsumer>().ToValue(analytics);
     context.Bind<IAdConfiguration, IGdprService>().ToValue(various);
     context.Bind<IAuthenticationController>().ToValue(authentication);
     context.Bind<ICameraTransformationProvider>().ToValue(camera);

@@ -2,6 +2,7 @@
 #include "goals/contracts/HudShortTermContractHandler.h"
 #include "gui/GuiFixture.h"
 #include "gui/hud/HudContexts.h"
+#include "gui/hud/SubscriptionButtonSpriteABSelector.h"
 
 namespace {
 
@@ -9,6 +10,7 @@ struct HudPicturesTest : GuiFixture {
   HudPicturesTest() {
     soft.asset = "Currency_Soft";
     hard.asset = "Currency_Hard";
+    RegisterComponents<SubscriptionButtonSpriteABSelector>();
   }
   // Everything at once, with long numbers.
   std::shared_ptr<HudContext> FullHud() {

@@ -38,8 +38,10 @@ TEST_F(HudTest, BalancesFollowTheStock) {
   const auto balances = hud->CurrencyIndicators.Get();
   const int64_t before = balances->MainCurrency->StockAmount;
   Send<BookItemSignal>(&currencies.SoftCurrency(), 1234, nullptr);
+  frames.frame.Dispatch(0.1f);
   EXPECT_EQ(balances->MainCurrency->StockAmount, before + 1234);
   Send<BookItemSignal>(&currencies.HardCurrency(), 5, nullptr);
+  frames.frame.Dispatch(0.1f);
   EXPECT_EQ(balances->HardCurrency->StockAmount, items->GetDefinitionTotalStockAmount(&currencies.HardCurrency()));
 
   income = {};

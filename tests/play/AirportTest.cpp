@@ -179,6 +179,7 @@ TEST(Airport, AirplanesGlide) {
   constexpr float furthest = 0.5f;  // in a frame
   TowerController tower("airport", [](const auto& data) { SaveAirport(data, 1000, FullAirport()); });
   ASSERT_TRUE(tower.Arrive());
+  tower.GoThere();
   const auto views = tower.All<AirplaneView>();
   const auto placeOf = [](const AirplaneView* view) { return view->Position().Flat(); };
   std::vector<Vector2> places;

@@ -19,8 +19,13 @@ void HudCurrencyIndicatorsHandler::Begin() {
   Show();
 
   connections += stockChanged->Add([this](const std::vector<std::type_index>& changed) {
-    if (std::find(changed.begin(), changed.end(), typeid(ResourceItem)) != changed.end()) RefreshStocks();
+    stocksChanged |= std::find(changed.begin(), changed.end(), typeid(ResourceItem)) != changed.end();
   });
+  connections += updates->Register(
+      [this](float) {
+        if (std::exchange(stocksChanged, false)) RefreshStocks();
+      },
+      stocksInterval);
   connections += idleGains->Add([this](const ResourceDefinition& currency, bool) { ShowIdleGains(currency); });
   connections += updates->Register([this](float) { RefreshIncome(); }, updateInterval);
   RefreshBoost();

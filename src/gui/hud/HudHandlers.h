@@ -22,6 +22,7 @@
 class HudCurrencyIndicatorsHandler final
     : public HudElementHandler<HudCurrencyIndicatorsContext, &HudContext::CurrencyIndicators> {
   static constexpr float updateInterval = 0.5f;
+  static constexpr float stocksInterval = 0.1f;  // a full hub earns more often
   void Begin() override;
   ResourceDefinition& MainCurrency() const;
   void RefreshStocks();
@@ -43,6 +44,7 @@ class HudCurrencyIndicatorsHandler final
   Inject<OpenShopSignal> openShop;
 
   ResourceDefinition* main = nullptr;
+  bool stocksChanged = false;
 };
 
 // Buttons that move the camera to the trucks, trains, ships and airplanes of the location on screen.

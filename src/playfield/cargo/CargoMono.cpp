@@ -11,6 +11,7 @@ constexpr float playerDepth = -5;
 constexpr float machineDepth = -2;
 constexpr float glideDepth = -3;
 
+constexpr const char* ghostTemplate = "Playfield/Cargo/CargoGhost";
 constexpr float ghostAlphaHorizontal = 0.3f;
 constexpr float ghostAlphaVertical = 0.5f;
 
@@ -22,10 +23,6 @@ void CargoMono::Describe(Members& m) {
   m("bodyHorizontalRenderer", bodyHorizontalRenderer);
   m("bodyVerticalRenderer", bodyVerticalRenderer);
   m("shadowRenderer", shadowRenderer);
-  m("ghost", ghost);
-  m("ghostHorizontalRenderer", ghostHorizontalRenderer);
-  m("ghostVerticalRenderer", ghostVerticalRenderer);
-  m("ghostFeatureRenderer", ghostFeatureRenderer);
   m("collider", collider);
   m("colliderSizeHorizontal", colliderSizeHorizontal);
   m("colliderSizeVertical", colliderSizeVertical);
@@ -36,14 +33,9 @@ void CargoMono::Initialize(CargoType kind, const CargoAssetConfiguration& assets
   cargoType = kind;
   color = assets.color;
   featureRenderer->SetPicture(assets.logo);
-  ghostFeatureRenderer->SetPicture(assets.logo);
   bodyHorizontalRenderer->SetPicture(assets.bodyHorizontal);
-  ghostHorizontalRenderer->SetPicture(assets.bodyHorizontal);
   bodyVerticalRenderer->SetPicture(assets.bodyVertical);
-  ghostVerticalRenderer->SetPicture(assets.bodyVertical);
   bodyHorizontalRenderer->tint = bodyVerticalRenderer->tint = color;
-  ghostHorizontalRenderer->tint = color.Faded(ghostAlphaHorizontal);
-  ghostVerticalRenderer->tint = color.Faded(ghostAlphaVertical);
   ShowBody(restDisplayMode);
 }
 
@@ -146,10 +138,26 @@ void CargoMono::ShowBody(DisplayMode mode) {
   collider->size = horizontal ? colliderSizeHorizontal : colliderSizeVertical;
 }
 
+bool CargoMono::MakeGhost() {
+  ghost = GetScene().Instantiate(ghostTemplate, Object());
+  if (!ghost) return false;
+  const auto sprite = [this](const char* part, const Sprite& body) {
+    Sprite* made = ghost->At(part)->Get<Sprite>();
+    made->SetPicture(body.Picture());
+    return made;
+  };
+  ghostHorizontalRenderer = sprite("BodyHorizontal", *bodyHorizontalRenderer);
+  ghostVerticalRenderer = sprite("BodyVertical", *bodyVerticalRenderer);
+  ghostFeatureRenderer = sprite("Feature", *featureRenderer);
+  ghostHorizontalRenderer->tint = color.Faded(ghostAlphaHorizontal);
+  ghostVerticalRenderer->tint = color.Faded(ghostAlphaVertical);
+  return true;
+}
+
 void CargoMono::ShowGhost() {
   const bool taken = isPickedUp && attachedToHandler && pickUpType != PickUpType::AutomatedNonWithdraw;
   const DisplayMode mode = taken ? restDisplayMode : DisplayMode::None;
-  if (mode == ghostDisplayMode) return;
+  if (mode == ghostDisplayMode || (!ghost && (!IsSeen() || !MakeGhost()))) return;
   ghostDisplayMode = mode;
   ghostHorizontalRenderer->visible = ghostFeatureRenderer->visible = mode == DisplayMode::Horizontal;
   ghostVerticalRenderer->visible = mode == DisplayMode::Vertical;

@@ -59,6 +59,7 @@ class CargoMono final : public Component, public IPickUpable {
   void Place();
   void ShowBody(DisplayMode mode);
   void ShowGhost();
+  bool MakeGhost();
   void SetSortingLayer(SortingLayer layer);
   void BeginGlide();
   void LeaveHand();
@@ -72,14 +73,16 @@ class CargoMono final : public Component, public IPickUpable {
   Sprite* bodyHorizontalRenderer = nullptr;
   Sprite* bodyVerticalRenderer = nullptr;
   Sprite* shadowRenderer = nullptr;
-  SceneObject* ghost = nullptr;  // marks the place it was taken from
-  Sprite* ghostHorizontalRenderer = nullptr;
-  Sprite* ghostVerticalRenderer = nullptr;
-  Sprite* ghostFeatureRenderer = nullptr;
   Box* collider = nullptr;
   Vector3 colliderSizeHorizontal{1, 1, 0};
   Vector3 colliderSizeVertical{1, 1, 0};
   ClipPlayer* appearance = nullptr;
+
+  // Marks the place it was taken from; made when somebody first sees it.
+  SceneObject* ghost = nullptr;
+  Sprite* ghostHorizontalRenderer = nullptr;
+  Sprite* ghostVerticalRenderer = nullptr;
+  Sprite* ghostFeatureRenderer = nullptr;
 
   Color color;
   Vector3 restPosition;

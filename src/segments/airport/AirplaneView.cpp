@@ -61,6 +61,8 @@ void AirplaneView::Initialize(const AirplaneModel& shown, const AirplaneLook& pi
 void AirplaneView::Update(float) {
   HearState();
   using enum FlightState;
+  const bool isOnItsWay = model->GetFlightState() == Landing || model->GetFlightState() == TakingOf;
+  if (isOnItsWay && !IsSeen()) return;
   switch (model->GetFlightState()) {
     case Waiting:
     case DeliveringCargo:

@@ -65,8 +65,8 @@ void AirportSegmentViewMediator::ConnectAirplanes() {
   look = FindAirplaneLook(root->GetScene().GetTemplates(), type);
   AddNewAirplanes();
   connections += controller.ItemCountChanged.Add([this] { AddNewAirplanes(); });
-  connections += controller.FinishCargo.Add(
-      [this](AirplaneModel& airplane, CargoType cargoType) { Sell(airplane, cargoType); });
+  connections +=
+      controller.FinishCargo.Add([this](AirplaneModel& airplane, CargoType cargoType) { Sell(airplane, cargoType); });
 }
 
 void AirportSegmentViewMediator::AddNewAirplanes() {
@@ -95,7 +95,7 @@ void AirportSegmentViewMediator::Sell(AirplaneModel& airplane, CargoType cargoTy
 
 // A row keeps the time that it shows while its airplane is here.
 void AirportSegmentViewMediator::Update(float) {
-  if (!flightTable) return;
+  if (!flightTable || !flightTable->IsSeen()) return;
   const AirplanesController& controller = model->Airplanes();
   int upgrades = !model->IsLocked() && controller.CanAffordNewItem() ? 1 : 0;
   for (size_t i = 0; i < controller.Airplanes().size(); ++i) {
@@ -127,8 +127,8 @@ void AirportSegmentViewMediator::AddNewLifters() {
     LifterModel& lifter = *models[lifterCount];
     made->SetLocalPosition(lifterPlaces[lifterCount]);
     view->Initialize(lifter);
-    connections += view->Interacted.Add(
-        [this, &lifter] { openLifters->Dispatch(model->Lifters(), &lifter, lifterPicture); });
+    connections +=
+        view->Interacted.Add([this, &lifter] { openLifters->Dispatch(model->Lifters(), &lifter, lifterPicture); });
     connections += view->CargoManuallyLoaded.Add(
         [this](Vector3 place, CargoType cargoType) { model->Lifters().LoadManually(place, cargoType); });
   }

@@ -80,6 +80,10 @@ void AirportTransporterZoneView::Release(size_t lifter) {
 void AirportTransporterZoneView::Update(float delta) {
   AddCargoOfParkedCar();
   jobs->Update(delta);
+  if (IsSeen()) ShowUpgrades();
+}
+
+void AirportTransporterZoneView::ShowUpgrades() {
   const auto& transporters = airport->Transporters().Items();
   for (size_t i = 0; i < transporterViews.size(); ++i)
     transporterViews[i]->ShowUpgrades(transporters[i]->GetAvailableUpgradesCount());

@@ -17,6 +17,7 @@ class AirportTransporterZoneView final : public Component {
   void Update(float delta) override;
 
  private:
+  void ShowUpgrades();
   void AddReceivers();
   void ConnectNewLifters();
   void AddNewTransporters();

@@ -95,6 +95,7 @@ SceneObject* BuildingOverlayManagerMV::TemplateFor(BuildingState state) const {
 
 // Asked anew in each frame: views go whenever a profile is installed or the location changes.
 void BuildingOverlayManagerMV::Follow() {
+  if (overlays.empty()) return;
   for (const IBuildingView& view : locations->ActiveBuildings())
     for (BuildingOverlayMV* overlay : overlays)
       if (overlay->Building() == &view.BuildingModel())

@@ -34,7 +34,7 @@ CargoMono* ConveyorViewManager::GetCargo(CargoType cargoType, bool dragged) cons
 // It runs on while its segment is locked.
 void ConveyorViewManager::Update(float deltaTime) {
   if (!view) return;
-  ShowUpgrades();
+  if (view->IsSeen()) ShowUpgrades();
   advanceTime += deltaTime;
   const float advanceDuration = model->AdvanceDuration();
   if (advanceTime >= advanceDuration) {

@@ -104,7 +104,7 @@ bool CraneViewBase::MoveTo(Vector2 worldTarget, float speedFactor) {
 
 void CraneViewBase::UpdateOperation() {
   FollowModel();
-  ShowUpgrades();
+  if (IsSeen()) ShowUpgrades();
   if (!IsUnlocked()) return;
   if (state == State::None && !model->DisabledByUser()) state = State::GrabbingCargo;
   if (state == State::GrabbingCargo)

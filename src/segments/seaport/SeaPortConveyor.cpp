@@ -36,7 +36,7 @@ float SeaPortConveyor::AdvanceDuration() const {
 }
 
 void SeaPortConveyor::Update(float deltaTime) {
-  view->ShowUpgrades(port->IsLocked() ? 0 : GetAvailableUpgradesCount());
+  if (view->IsSeen()) view->ShowUpgrades(port->IsLocked() ? 0 : GetAvailableUpgradesCount());
   advanceTime += deltaTime;
   const float duration = AdvanceDuration();
   if (advanceTime >= duration) {

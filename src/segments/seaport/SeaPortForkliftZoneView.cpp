@@ -91,10 +91,14 @@ void SeaPortForkliftZoneView::RemoveCargo(CargoMono& cargo) {
 void SeaPortForkliftZoneView::Update(float delta) {
   jobs->Update(delta);
   conveyor->Update(delta);
+  if (IsSeen()) ShowUpgrades();
+  if (indicator) indicator->SetHoverColorEnabled(isHovered);
+  isHovered = false;
+}
+
+void SeaPortForkliftZoneView::ShowUpgrades() {
   const auto& forklifts = port->Forklifts().Items();
   for (size_t i = 0; i < forkliftViews.size(); ++i)
     forkliftViews[i]->ShowUpgrades(forklifts[i]->GetAvailableUpgradesCount());
   managementBuilding->ShowUpgrades(port->IsLocked() ? 0 : port->Forklifts().GetAvailableUpgradesCount());
-  if (indicator) indicator->SetHoverColorEnabled(isHovered);
-  isHovered = false;
 }

@@ -41,6 +41,7 @@ class SeaPortForkliftZoneView final : public Component {
   void Update(float delta) override;
 
  private:
+  void ShowUpgrades();
   void ConnectConveyor();
   void AddNewForklifts();
   bool TryReceive(IPickUpable& object, DropType dropType);

@@ -128,7 +128,7 @@ void SeaPortSegmentViewMediator::OpenShips(SeaPortShipModel* ship) {
 }
 
 void SeaPortSegmentViewMediator::Update(float) {
-  if (infoBoard) ShowInfoBoard();
+  if (infoBoard && infoBoard->IsSeen()) ShowInfoBoard();
 }
 
 // A ship that is not away keeps the time that its row showed last.

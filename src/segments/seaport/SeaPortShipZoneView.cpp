@@ -71,7 +71,7 @@ void SeaPortShipZoneView::Update(float delta) {
   ships->Update(delta);
   queue->Update();
   if (!shipView || !currentShip) return;
-  shipView->ShowUpgrades(currentShip->GetAvaliableUpgradesCount());
+  if (IsSeen()) shipView->ShowUpgrades(currentShip->GetAvaliableUpgradesCount());
   Drive(delta);
 }
 

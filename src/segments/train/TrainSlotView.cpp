@@ -57,7 +57,7 @@ void TrainSlotView::Update(float delta) {
     LetTrainsPass(step);
   else
     signalLight->Show(SignalState::NoneDisplay);
-  ShowUpgrades();
+  if (IsSeen()) ShowUpgrades();
   if (fence) fence->SetActive(!station->IsLocked() && !isOtherPassing && index >= station->VehiclesCount());
 }
 
@@ -178,6 +178,7 @@ bool TrainSlotView::TryReceive(IPickUpable& object, DropType) {
   const CargoType kind = cargo->cargoType;
   const Vector2 place = cargo->Position();
   if (!slot->TryReceive(object)) return false;
-  trainView->VisualizeCargoPlacement(kind, place);  // at once: it has left the hand, and this frame is still to be drawn
+  trainView->VisualizeCargoPlacement(kind,
+                                     place);  // at once: it has left the hand, and this frame is still to be drawn
   return true;
 }

@@ -38,7 +38,7 @@ void TrainStationSegmentViewMediator::Initialize(ISegment& segment, SceneObject&
 
 void TrainStationSegmentViewMediator::Update(float deltaTime) {
   conveyor->Update(deltaTime);
-  if (board) UpdateBoard();
+  if (board && board->IsSeen()) UpdateBoard();
 }
 
 TrainStationSegmentViewMediator::~TrainStationSegmentViewMediator() {

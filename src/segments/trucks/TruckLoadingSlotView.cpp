@@ -37,7 +37,7 @@ void TruckLoadingSlotView::Initialize(TruckLoadingSlot& shown) {
 void TruckLoadingSlotView::Update(float delta) {
   TruckModel* truck = slot->Model();
   if (!truck) return upgradeIndicator->SetActive(false);
-  ShowUpgrades(*truck);
+  if (IsSeen()) ShowUpgrades(*truck);
   ShowTruck(*truck);
   Move(*truck, delta);
   AdvanceCycle(*truck);
