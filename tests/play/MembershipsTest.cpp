@@ -1,0 +1,158 @@
+#include "Customer.h"
+#include "Readable.h"
+#include "base/Log.h"
+#include "engine/Controls.h"
+#include "runtime/ScreenSignals.h"
+
+// Memberships: what they give, and for how long.
+
+namespace {
+
+class MembershipTest : public PlatformStoreTest {};
+
+TEST_F(MembershipTest, AMembershipThatRenewsItselfGoesOn) {
+  EXPECT_EQ(player.Benefits(), "guest x0 +0");
+  EXPECT_TRUE(player.See("Subscription/Button"));
+  store.memberships[weekly] = Period(7, 0);
+  Join(weekly);
+  EXPECT_EQ(player.Benefits(), "member x2 +1");
+  ASSERT_TRUE(player.SeeSoon("PopupSubscriptionPurchasedMV"));
+  player.Press(Key::Escape);
+  player.Wait(0.5);
+
+  EXPECT_FALSE(player.See("Subscription/Button"));
+  store.memberships[weekly] = Period(7, -7);
+  Pass(8);
+  EXPECT_EQ(player.Benefits(), "member x2 +1") << "renewed while the player was there";
+  EXPECT_FALSE(player.See("PopupSubscriptionPurchasedMV"));
+
+  player.Quit();
+  player.Start();
+  player.game->clock.SetTicks(player.game->clock.Ticks() + Days(20));
+  store.memberships[weekly] = Period(7, 1);
+  Open();
+  EXPECT_EQ(player.Benefits(), "member x2 +1") << "renewed while the game was closed";
+
+  Pass(8);
+  EXPECT_EQ(player.Benefits(), "guest x0 +0") << "not renewed any more";
+  EXPECT_TRUE(player.See("Subscription/Button"));
+}
+
+TEST_F(MembershipTest, AnOldMembershipSaysNothingAboutARunningOne) {
+  store.memberships[weekly] = Period(7, 1);
+  store.memberships[monthly] = Period(31, 40, StoreAnswer::Yes);
+  Restart();
+  EXPECT_EQ(player.Benefits(), "member x2 +1");
+  Join(monthly);  // delivered after it was over
+  EXPECT_EQ(player.Benefits(), "member x2 +1");
+  store.memberships[weekly].isExpired = StoreAnswer::Yes;
+  Restart();
+  EXPECT_EQ(player.Benefits(), "guest x0 +0");
+  Join(monthly);
+  EXPECT_EQ(player.Benefits(), "guest x0 +0") << "nothing is left of what came too late";
+}
+
+TEST(Memberships, GiveTheirBenefitsOnceForAsLongAsTheyRun) {
+  Customer player("members");
+  player.Enter();
+  const auto join = [&](const char* product) {
+    player.Get<StartPurchaseSubscriptionSignal>()->Dispatch(*player.Get<IInAppListingProvider>()->Find(product));
+    player.Answer("Buy");
+    player.Wait(1);
+    return player.Benefits();
+  };
+  const auto setClock = [&](int64_t now, int days) {
+    player.game->clock.SetTicks(now + int64_t(days) * 86400 * IClock::ticksPerSecond);
+  };
+  EXPECT_EQ(join(monthly), "member x2 +1");
+  player.Press(Key::Escape);
+  EXPECT_EQ(join(weekly), "member x2 +1") << "two memberships";
+  const int64_t joined = player.game->clock.Ticks();
+  setClock(joined, 8);
+  player.Wait(1);
+  EXPECT_EQ(player.Benefits(), "member x2 +1") << "the weekly one is over, the monthly one runs";
+
+  player.Restart();
+  setClock(joined, 9);
+  player.Enter();
+  const IdleGainState& absence = player.Get<IProfileModel>()->Profile()->idleGainState;
+  EXPECT_GT(absence.AccumulatedGains, 0);
+  EXPECT_NEAR(double(absence.BoostedAccumulatedGains), double(absence.AccumulatedGains), 1) << "an absence is doubled";
+
+  player.Kill();
+  EXPECT_EQ(player.Benefits(), "member x2 +1") << "after a crash";
+  player.Restart();
+  setClock(joined, 40);
+  player.Enter();
+  EXPECT_EQ(player.Benefits(), "guest x0 +0") << "it ended while the game was closed";
+}
+
+TEST_F(MembershipTest, TheMembershipsCanBeReadInEveryState) {
+  const auto read = [&](const char* state) {
+    player.Get<OpenSubscriptionMenuSignal>()->Dispatch(SubscriptionMenuSender::HUD);
+    player.Wait(0.6);
+    ExpectReadable(player, "SubscriptionMenuMV", std::string("SubscriptionMenu") + state);
+  };
+  store.canRestore = true;
+  read("ToRestore");
+  store.memberships[monthly] = Period(31, 0);
+  Join(monthly);
+  ASSERT_TRUE(player.SeeSoon("PopupSubscriptionPurchasedMV"));
+  player.Press(Key::Escape);
+  read("OfMember");
+  store.memberships.clear();
+  player.BeginAnew();  // the store does not answer
+  read("Unavailable");
+}
+
+TEST(Memberships, HaveThePictureThatTheSheetsChoose) {
+  for (const auto& [index, picture] : {std::pair{0, "Glyphs/Crown"}, {1, "Glyphs/Star"}, {7, "Glyphs/Crown"}}) {
+    Player player("icon", [index = index](const auto& data) {
+      SaveCustomer(data);
+      Files(data).CreateFolder("RemoteConfiguration");
+      Files(data).Write("RemoteConfiguration/Controls", fmt::format("SubscriptionButtonIcon\n,\n,\n,\n{}", index));
+    });
+    const int errors = LoggedErrorCount();
+    ASSERT_TRUE(player.Arrive());
+    player.Wait(1);
+    const SceneObject* glyph = player.See("Subscription/Button/Glyph");
+    ASSERT_TRUE(glyph);
+    EXPECT_EQ(glyph->Get<Image>()->picture, picture);
+    EXPECT_EQ(LoggedErrorCount() - errors, index == 7 ? 1 : 0);
+  }
+}
+
+// An idle gain that led to the membership's menu is paid, doubled for a new member.
+TEST_F(MembershipTest, TheIdleIncomeOfANewMemberIsDoubled) {
+  const auto choose = [&] {
+    ASSERT_TRUE(player.SeeSoon("PopupIdleCashMV"));
+    player.Wait(2);
+    ASSERT_TRUE(player.Tap("PopupIdleCashMV/SpecialOffer"));
+    player.Wait(0.5);
+    ASSERT_TRUE(player.See("Content/Subscribe"));
+  };
+  player.game->Frame(7200);
+  ASSERT_NO_FATAL_FAILURE(choose());
+  player.Get<CloseAllUiScreensSignal>()->Dispatch();  // offered again, whatever closes the menu
+  ASSERT_NO_FATAL_FAILURE(choose());
+  ASSERT_TRUE(player.Tap("Content/Subscribe"));
+  store.Pay(monthly);  // the store can't tell its period: there are no thanks
+  ASSERT_TRUE(player.SeeSoon("PopupIdleCashMV"));
+  EXPECT_FALSE(player.See("SubscriptionMenuMV"));
+  player.Get<ISubscriptionsController>()->DeactivateSubscription(false);
+  ASSERT_NO_FATAL_FAILURE(choose());
+  ASSERT_TRUE(player.Tap("Content/Subscribe"));
+  store.memberships[monthly] = Period(31, 0);
+  const auto waiting = player.Get<IProfileModel>()->Profile()->idleGainState;
+  store.Pay(monthly);
+  ASSERT_TRUE(player.SeeSoon("PopupSubscriptionPurchasedMV"));
+  EXPECT_FALSE(player.See("SubscriptionMenuMV"));
+  player.Wait(0.5);
+  const int64_t before = player.Money();
+  player.Press(Key::Escape);
+  EXPECT_GE(player.Money() - before, 2 * waiting.AccumulatedGains);
+  player.Wait(0.5);
+  EXPECT_FALSE(player.See("PopupIdleCashMV"));
+}
+
+}  // namespace
