@@ -1,8 +1,12 @@
+#include "Buildings.h"
+#include "Contracts.h"
 #include "FullHub.h"
 #include "Player.h"
 #include "Readable.h"
+#include "economy/IEconomyController.h"
 #include "economy/IOneTimeOfferProxy.h"
 #include "economy/research/IResearchModel.h"
+#include "goals/challenge/IContractChallengeProxy.h"
 #include "gui/hud/HudSignals.h"
 #include "profile/IProfileModel.h"
 #include "runtime/ScreenSignals.h"
@@ -14,7 +18,12 @@ namespace {
 
 class ShopPlayTest : public testing::Test {
  protected:
-  ShopPlayTest() : player("shop", [](const auto& data) { SaveFullHub(data, SystemClock().Ticks(), 1); }) {
+  ShopPlayTest()
+      : player("shop", [](const auto& data) {
+          PlayerProfile profile = FullHub(SystemClock().Ticks(), 1);
+          SaveBuilding<ResearchLabPersistentState>(profile, 1, BuildingState::Active, 1);
+          SaveProfile(data, profile);
+        }) {
     EXPECT_TRUE(player.Arrive());
     player.Wait(2);
   }
@@ -36,12 +45,16 @@ class ShopPlayTest : public testing::Test {
 
 TEST_F(ShopPlayTest, SellsAtEachOfItsParts) {
   player.Photograph("ShopHud");
-  for (const auto section : {ShopSection::SuperCash, ShopSection::Booster, ShopSection::Subscription,
-                             ShopSection::StarterPack, ShopSection::Research}) {
-    player.Get<OpenShopSignal>()->Dispatch(section);
-    player.Wait(0.6);
+  HaveChallenge(player);
+  for (const auto section :
+       {ShopSection::SuperCash, ShopSection::Booster, ShopSection::Subscription, ShopSection::StarterPack}) {
+    Open(section);
     EXPECT_TRUE(player.See("ShopScreenMV/Card"));
     player.Photograph("Shop" + std::string(ToName(section)));
+  }
+  for (const auto section : {ShopSection::Research, ShopSection::ContractChallenge}) {
+    Open(section);
+    ExpectReadable(player, "ShopScreenMV", "Shop" + std::string(ToName(section)));
   }
   player.Get<OpenSubscriptionMenuSignal>()->Dispatch(SubscriptionMenuSender::HUD);
   player.Wait(0.6);
@@ -115,10 +128,29 @@ TEST(LateStore, SellsAsSoonAsItAnswers) {
       "Buy Close ");
 }
 
-TEST_F(ShopPlayTest, CountsTheBreakthroughsThatSkillsCanBePaidWith) {
+TEST_F(ShopPlayTest, GemsPayForBreakthroughsAndForPointsInTheChallenge) {
+  HaveChallenge(player);
+  player.Get<IEconomyController>()->AddMoney(1000, player.Get<IResourceProxy>()->HardCurrency());
+  const std::string parts = "ShopScreenMV/Card/Window/Content/List/Parts/";
+  const auto research = player.Get<IResearchModel>();
+  const int64_t known = research->AvailableBreakthrough();
   Open(ShopSection::Research);
-  const Text* pill = player.See("ShopScreenMV/Card/Window/Content/Balances/Research")->Find<Text>();
-  EXPECT_EQ(pill->text, std::to_string(player.Get<IResearchModel>()->AvailableBreakthrough()));
+  ASSERT_TRUE(player.Tap(parts + "Research/Tiles/ShopGemTile/Lines/Buy"));
+  ASSERT_TRUE(TapWhenThere("Answers/Accept"));
+  ASSERT_TRUE(TapWhenThere("PopupShopBreakthroughPurchasedMV/Card/Window/Content/Ok"));
+  EXPECT_EQ(research->AvailableBreakthrough(), known + 5);
+  EXPECT_EQ(player.See("ShopScreenMV/Card/Window/Content/Balances/Research")->Find<Text>()->text,
+            std::to_string(known + 5));
+
+  Open(ShopSection::ContractChallenge);
+  ASSERT_TRUE(player.Tap(parts + "Challenge/Row/Line/Buy"));
+  ASSERT_TRUE(TapWhenThere("Answers/Accept"));
+  ASSERT_TRUE(TapWhenThere("PopupShopContractChallengeBoosterPurchasedMV/Card/Window/Content/Ok"));
+  EXPECT_TRUE(player.Get<IContractChallengeProxy>()->IsBoosted());
+  EXPECT_FALSE(player.See("ShopScreenMV"));
+  Open(ShopSection::ContractChallenge);
+  EXPECT_FALSE(player.See(parts + "Challenge")) << "one is enough";
+  EXPECT_EQ(Gems(), 1000 - 50 - 50);
 }
 
 }  // namespace
