@@ -7,8 +7,6 @@
 
 namespace {
 
-using enum RemoteProfileResult::LoadingResult;
-
 std::function<void(const Error&)> RejectLocal(const Promise<>& written) {
   return [written](const Error& error) {
     written.Reject(Error(error)
@@ -27,7 +25,7 @@ Promise<RemoteProfileResult> ProfileRepositoryAndroid::ReadRemote() {
   const int account = comparedUnder = authentication->AccountChanges();
   cloudSaveEnabledUnder = never;
   if (!authentication->IsAuthenticated()) {
-    compared.Resolve(Compare(nullptr, {.Result = IsNotAuthenticated}, account));
+    compared.Resolve(Compare(nullptr, {.Result = RemoteProfileResult::LoadingResult::IsNotAuthenticated}, account));
     return compared;
   }
   // First, as the game goes on saving: this device's copy is the one with which the player came.
@@ -50,6 +48,7 @@ Promise<RemoteProfileResult> ProfileRepositoryAndroid::ReadRemote() {
 
 RemoteProfileResult ProfileRepositoryAndroid::Compare(const PlayerProfile* own, RemoteProfileResult remote,
                                                       int account) {
+  using enum RemoteProfileResult::LoadingResult;
   if (account != authentication->AccountChanges()) remote = {.Result = IsNotAuthenticated};
   bool isWorthKeeping = remote.Result == RemoteSaveIsCorrupted;
   if (const PlayerProfile* other = remote.RemoteProfile.get()) {
@@ -62,6 +61,7 @@ RemoteProfileResult ProfileRepositoryAndroid::Compare(const PlayerProfile* own, 
       remote.Result = IsDifferentDevice;
     else
       remote.Result = IsOtherMoreAdvancedInAnySegment(*own, *other) ? RemoteIsMoreAdvanced : LocalIsMoreAdvanced;
+    isWorthKeeping |= remote.Result == IsDifferentDevice;  // with an airport, perhaps, which nobody has compared
   }
   remote.InvokeRemoteResolved = [this, account, replaced = isWorthKeeping ? remote.RemoteData : ""] {
     OnRemoteResolved(account, replaced);

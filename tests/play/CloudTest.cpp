@@ -10,6 +10,7 @@
 #include "profile/IProfileController.h"
 #include "profile/IProfileModel.h"
 #include "profile/PlayerProfileProgress.h"
+#include "runtime/PopupSignals.h"
 #include "runtime/ScreenSignals.h"
 #include "runtime/SessionSignals.h"
 #include "standins/Cloud.h"
@@ -180,6 +181,55 @@ TEST(Cloud, LetsThePlayerChooseBetweenTwoCopies) {
   player.Wait(2);
   EXPECT_FALSE(player.See("ProfileConflictPopupMV"));
   EXPECT_EQ(player.Lanes(), 2u);
+}
+
+// Wherever it ends, the settings offer to sign in or out again, and this device's progress goes on.
+TEST(Cloud, EveryWayEndsInTheSettings) {
+  using Fate = StandInCloud::Fate;
+  struct Case {
+    const char* what;
+    std::string account;
+    Fate fate;
+    std::string inCloud;
+    bool isAsked, isSignedIn;
+  };
+  PlayerProfile obsolete = Progress(5, "tablet", SystemClock().Ticks());
+  obsolete.playfieldSegmentStates.front()->LocationIndex = 0;
+  const std::string other = DataOf(Progress(2, "tablet", SystemClock().Ticks() - day));
+  const Case cases[] = {{"cancelled", "", Fate::Done, "", false, false},
+                        {"refused", "first", Fate::Refused, "", false, false},
+                        {"unreadable", "first", Fate::Done, "damage", false, true},
+                        {"of the old layout", "first", Fate::Done, DataOf(obsolete), false, true},
+                        {"withdrawn", "first", Fate::Done, other, true, true}};
+  for (const Case& tested : cases) {
+    SCOPED_TRACE(tested.what);
+    StandInCloud cloud;
+    CloudPlayer player(cloud);
+    ASSERT_TRUE(player.Arrive());
+    cloud.account = tested.account;
+    cloud.fate = tested.fate;
+    if (!tested.inCloud.empty()) cloud.accounts["first"].base = {"", tested.inCloud};
+    player.Get<OpenSettingsScreenSignal>()->Dispatch();
+    player.Wait(0.5);
+    ASSERT_TRUE(player.Tap("SignIn"));
+    player.Wait(1);
+    EXPECT_EQ(player.See("ProfileConflictPopupMV") != nullptr, tested.isAsked);
+    player.Get<ClosePopupSignal>()->Dispatch("ProfileConflictPopupMV");
+    player.Wait(0.5);
+    EXPECT_TRUE(player.See(tested.isSignedIn ? "SignOut" : "SignIn"));
+    EXPECT_EQ(player.Lanes(), 3u);
+    if (tested.isAsked) {
+      EXPECT_EQ(cloud.accounts["first"].base->data, other);  // nobody has chosen
+    } else if (!tested.inCloud.empty()) {
+      EXPECT_EQ(player.KeptCopies(), std::vector{tested.inCloud});
+    }
+    if (!tested.isSignedIn) continue;
+    ASSERT_TRUE(player.Tap("SignOut"));
+    player.Wait(0.5);
+    player.Press(Key::Escape);
+    player.Wait(0.5);
+    EXPECT_TRUE(player.See("SignOut"));
+  }
 }
 
 // ---- Whatever happens in whatever order

@@ -92,7 +92,7 @@ TEST_F(CloudStorageTest, TheCopiesAreCompared) {
                         {DataOf(Progress(50, 2)), LocalIsMoreAdvanced, 0},
                         {DataOf(Progress(150, 2)), LocalIsMoreAdvanced, 1},  // saved later
                         {DataOf(Progress(50, 3)), RemoteIsMoreAdvanced, 1},
-                        {DataOf(Progress(50, 1, "there")), IsDifferentDevice, 0},
+                        {DataOf(Progress(50, 1, "there")), IsDifferentDevice, 1},
                         {DataOf(Progress(50, 3, "there")), IsDifferentDevice, 1}};
   for (const Case& tested : cases) {
     SCOPED_TRACE(&tested - cases);
