@@ -3,6 +3,7 @@
 #include "architecture/items/Resources.h"
 #include "engine/CanvasFixture.h"
 #include "gui/widgets/StatUpgradeMV.h"
+#include "standins/Location.h"
 
 namespace {
 
@@ -13,6 +14,7 @@ struct StatRowScreenMV final : CanvasMV {
 class StatRowTest : public CanvasFixture {
  protected:
   StatRowTest() {
+    context.Bind<ILocationProxy>().ToValue(location);
     RegisterComponents<StatRowScreenMV, StatUpgradeMV, ParameterIndicatorMV>();
     Template("StatRowScreenMV", R"(<Canvas><StatRowScreenMV/>
       <Card title="Stats" width="900"><StatRow name="Row"><StatUpgradeMV/>
@@ -39,6 +41,7 @@ class StatRowTest : public CanvasFixture {
   std::unique_ptr<CanvasFacade<StatRowScreenMV>> screen;
   StatUpgradeMV* row;
   std::vector<ParameterIndicatorMV*> parameters;
+  StandInLocation location;
   ResourceDefinition gems{1};
   bool isRich = false;
 };
@@ -106,6 +109,11 @@ TEST_F(StatRowTest, FormatsEachKindOfValue) {
     row->UpdateState(0, 0, false);
     EXPECT_EQ(parameters[0]->valueString.Get(), c.text);
   }
+  location.type = LocationType::Event;
+  Bind(ParameterType::Cash, [](int) { return 12; });
+  row->ResetState();
+  row->UpdateState(0, 0, false);
+  EXPECT_EQ(parameters[0]->valueString.Get(), "12");
 }
 
 TEST_F(StatRowTest, AnotherNumberOfParametersBindsNone) {

@@ -212,6 +212,7 @@ TEST(Island, GoesUnderWhateverIsOpen) {
     count = spots.size();
     player.TapAt(spots[i]);
     player.Wait(0.5);
+    player.Photograph("IslandOpen" + std::to_string(i));
     opened += player.Get<IGuiWindowQuery>()->HasOpenedWindow() || player.Get<IGuiWindowQuery>()->HasPopup();
     player.Later(25 * hour);
     EXPECT_FALSE(player.IsOnIsland());
@@ -228,6 +229,11 @@ TEST(Island, GoesUnderWhileThePlayerSleepsThere) {
   Islander player({5, 3});
   ASSERT_TRUE(player.Travel());
   player.Wait(10);
+  player.game->Frame(3600);
+  player.Wait(3);
+  player.Photograph("IslandIdleCash");
+  player.LeaveGreetings();
+  EXPECT_TRUE(player.IsOnIsland());
   player.game->Frame(25 * 3600);
   player.Wait(3);
   EXPECT_FALSE(player.IsOnIsland());

@@ -49,6 +49,7 @@ void ProfitBoosterMenuMediator::Refresh() {
   const bool canAdd = tickets > 0 || ads->GetRVAvailable(RVContext::BoostTime);
   using enum ProfitBoosterMenuContext::AddState;
   context->ButtonState = isMaxed ? Maxed : canAdd ? Add : Ads;
+  context->CurrencyAsset = currency->asset;
   context->CurrentProfitDoublersCount = RunningCount();
   context->MaxProfitDoublersCount = MaxCount();
   context->BoostFactor = boosters->GetBoostFactor(*doubler);

@@ -15,6 +15,7 @@
 struct ProfitBoosterMenuContext final : BindingContext {
   enum class AddState { Add, Ads, Maxed };  // possible; there is no video; there are as many as fit
   Property<AddState> ButtonState{this, "ButtonState"};
+  Property<std::string> CurrencyAsset{this, "CurrencyAsset"};  // of what is doubled
   Property<float> CurrentProfitDoublersCount{this, "CurrentProfitDoublersCount"};
   Property<float> MaxProfitDoublersCount{this, "MaxProfitDoublersCount"};
   Property<double> RemainingTime{this, "RemainingTime"};  // seconds until the last one ends

@@ -62,6 +62,12 @@ void ParameterIndicatorMV::Redraw() {
   deltaString = (delta > 0 ? "+" : "") + Format(delta);
 }
 
+// The event's location pays in shells.
+std::string ParameterIndicatorMV::FormatCash(double value) const {
+  const bool isMoney = location->CurrentLocationType() == LocationType::Generic;
+  return (isMoney ? "$" : "") + priceFormatter->Format(Truncate(value));
+}
+
 std::string ParameterIndicatorMV::Format(double value) const {
   switch (binding.type) {
     case ParameterType::Integer:
@@ -72,9 +78,9 @@ std::string ParameterIndicatorMV::Format(double value) const {
       return FormatHours(value);
     case ParameterType::IdleCash:
     case ParameterType::Cash:
-      return "$" + priceFormatter->Format(Truncate(value));
+      return FormatCash(value);
     case ParameterType::CashPerSecond:
-      return "$" + priceFormatter->Format(Truncate(value)) + "/Sec";
+      return FormatCash(value) + "/Sec";
     case ParameterType::Float:
       return FormatDecimal(value);
     case ParameterType::CargoMin:

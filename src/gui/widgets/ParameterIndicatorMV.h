@@ -4,6 +4,7 @@
 #include "architecture/CanvasMV.h"
 #include "architecture/IPriceFormatter.h"
 #include "engine/ITexts.h"
+#include "playfield/ILocationProxy.h"
 
 enum class ParameterType { Integer, Seconds, Hours, IdleCash, Cash, CashPerSecond, Float, CargoMin, Percents };
 
@@ -34,10 +35,12 @@ class ParameterIndicatorMV final : public CanvasMV {
 
  private:
   std::string Format(double value) const;
+  std::string FormatCash(double value) const;
   void ShowName() { parameterName = texts->GetText(binding.nameKey); }
 
   Inject<IPriceFormatter> priceFormatter;
   Inject<ITexts> texts;
+  Inject<ILocationProxy> location;
   ParameterBinding binding;
   int level = -1;
 };
