@@ -4,9 +4,11 @@
 #include <SDL2/SDL_image.h>
 
 #include <algorithm>
+#include <atomic>
 #include <charconv>
 #include <cmath>
 #include <cstring>
+#include <thread>
 
 #include "base/Log.h"
 #include "engine/Assets.h"
@@ -132,19 +134,16 @@ void Shrink(const SDL_Surface& from, Raster& to) {
   }
 }
 
-std::unique_ptr<Raster> Rasterize(const std::filesystem::path& file, const std::string& svg, int width, int height,
-                                  bool mirrored) {
-  auto raster = std::make_unique<Raster>(width, height);
-  const Surface surface = LoadSurface(file, svg, width, height);
+void Rasterize(const std::filesystem::path& file, const std::string& svg, bool mirrored, Raster& raster) {
+  const Surface surface = LoadSurface(file, svg, raster.Width(), raster.Height());
   if (surface) {
-    Shrink(*surface, *raster);
+    Shrink(*surface, raster);
     if (mirrored)
-      for (int y = 0; y < height; ++y) std::reverse(raster->Row(y), raster->Row(y) + width);
+      for (int y = 0; y < raster.Height(); ++y) std::reverse(raster.Row(y), raster.Row(y) + raster.Width());
   } else {
     LogError("Pictures: " + file.string() + " can't be drawn: " + IMG_GetError());
   }
-  raster->Seal();
-  return raster;
+  raster.Seal();
 }
 
 }  // namespace
@@ -209,9 +208,27 @@ const Raster* Pictures::Show(std::string_view path, int width, int height, bool 
     near->lastFrame = frame;
     return near->raster.get();
   }
-  exact->raster = Rasterize(picture.file, picture.svg, width, height, mirrored);
+  exact->raster = std::make_unique<Raster>(width, height);
+  exact->raster->promised = true;
   bytes += exact->raster->Bytes();
+  promises.push_back({&picture, mirrored, exact->raster.get()});
   return exact->raster.get();
+}
+
+void Pictures::Finish() {
+  if (promises.empty()) return;
+  std::atomic<size_t> next = 0;
+  const auto work = [this, &next] {
+    for (size_t i = next++; i < promises.size(); i = next++)
+      Rasterize(promises[i].picture->file, promises[i].picture->svg, promises[i].mirrored, *promises[i].raster);
+  };
+  std::vector<std::future<void>> helpers;
+  const size_t cores = std::max(1u, std::thread::hardware_concurrency());
+  for (size_t i = 1; i < std::min(cores, promises.size()); ++i) helpers.push_back(std::async(std::launch::async, work));
+  work();
+  for (std::future<void>& helper : helpers) helper.get();
+  for (const Promise& kept : promises) kept.raster->promised = false;
+  promises.clear();
 }
 
 void Pictures::Prepare(std::string_view path, int width, int height) {
@@ -224,10 +241,15 @@ void Pictures::Prepare(std::string_view path, int width, int height) {
   known->lastFrame = frame;
   // A window that is being resized asks for another size in each frame.
   if (known->raster || known->making.valid() || frame - known->firstFrame < framesToRest) return;
-  known->making = std::async(std::launch::async, Rasterize, picture.file, picture.svg, width, height, false);
+  known->making = std::async(std::launch::async, [file = picture.file, svg = picture.svg, width, height] {
+    auto raster = std::make_unique<Raster>(width, height);
+    Rasterize(file, svg, false, *raster);
+    return raster;
+  });
 }
 
 void Pictures::NextFrame() {
+  Finish();
   ++frame;
   const bool full = bytes > mostBytes;
   if (!full && frame % 64 != 0) return;

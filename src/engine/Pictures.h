@@ -25,8 +25,11 @@ class Pictures {
 
   // In the picture's own units; 0 for a missing one, which is logged once.
   Vector2 SizeOf(std::string_view path);
-  // The picture for that many pixels. While its size keeps changing this may be one of another size, to be scaled.
+  // The picture for that many pixels. While its size keeps changing this may be one of another size, to be scaled. The
+  // pixels of new ones come with `Finish`.
   const Raster* Show(std::string_view path, int width, int height, bool mirrored);
+  // Makes all that Show has promised, side by side.
+  void Finish();
   // Has it made in the background, for the moment when it is shown at that size. Again in each frame that it may come.
   void Prepare(std::string_view path, int width, int height);
   // Frees what is no longer shown when there is too much of it. Pointers from Show hold until then.
@@ -48,10 +51,16 @@ class Pictures {
     Vector2 size;
     std::vector<Shown> shown;
   };
+  struct Promise {
+    const Picture* picture;
+    bool mirrored;
+    Raster* raster;
+  };
   Picture& Find(std::string_view path);
 
   const Assets& assets;
   std::unordered_map<std::string, Picture, TextHash, std::equal_to<>> pictures;
+  std::vector<Promise> promises;
   int64_t frame = 0;
   size_t bytes = 0;
 };

@@ -25,6 +25,7 @@ class Raster {
   };
   const Span& SpanOf(int y) const { return spans[size_t(y)]; }
   bool IsOpaque() const { return opaque; }
+  bool promised = false;  // its pixels are still to come; for those who hand it out
   // Called when all pixels are written.
   void Seal();
   // Rasters of the same version have the same pixels.

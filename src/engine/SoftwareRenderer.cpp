@@ -58,7 +58,10 @@ void SoftwareRenderer::Begin(int newWidth, int newHeight, Color background) {
   list.Fill(clips.back(), ToPixel(background) | 0xFF000000);
 }
 
-void SoftwareRenderer::End() { list.Paint(pixels.data(), width, height); }
+void SoftwareRenderer::End() {
+  pictures.Finish();
+  list.Paint(pixels.data(), width, height);
+}
 
 bool SoftwareRenderer::SavePicture(const std::filesystem::path& png) const {
   auto* all = const_cast<uint32_t*>(pixels.data());
@@ -97,7 +100,7 @@ void SoftwareRenderer::DrawPicture(std::string_view path, Rectangle target, cons
 
   // Ground must not show gaps where pieces meet between two pixels.
   const PixelArea area = ToPixels(target);
-  if (raster->IsOpaque() && (area.Width() > wantedWidth || area.Height() > wantedHeight)) {
+  if ((raster->promised || raster->IsOpaque()) && (area.Width() > wantedWidth || area.Height() > wantedHeight)) {
     Slice(columns, area.Width(), wantedWidth, 0, 0, 1);
     Slice(rows, area.Height(), wantedHeight, 0, 0, 1);
     return list.Rearrange(*raster, area, columns, rows, ink, clip);

@@ -206,6 +206,7 @@ std::unique_ptr<Window> Window::Open(Pictures& pictures, Preferences& preference
   }
   SDL_SetWindowMinimumSize(opened, smallest[0], smallest[1]);
   if (const Raster* icon = pictures.Show(iconPicture, iconSize, iconSize, false)) {
+    pictures.Finish();
     auto* pixels = const_cast<uint32_t*>(icon->Row(0));
     const int pitch = int(icon->Row(1) - icon->Row(0)) * 4;
     SDL_Surface* surface =
