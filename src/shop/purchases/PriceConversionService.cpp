@@ -65,4 +65,7 @@ const PriceConversionData& PriceConversionService::Save(PriceConversionData rate
   return saved;
 }
 
-double PriceConversionService::Now() const { return double((clock->Ticks() - ticksAt1970) / IClock::ticksPerSecond); }
+double PriceConversionService::Now() const {
+  const int64_t now = clock->Ticks();
+  return double((now + zone->OffsetAt(now) - ticksAt1970) / IClock::ticksPerSecond);
+}

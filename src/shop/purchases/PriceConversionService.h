@@ -9,13 +9,14 @@
 #include "engine/IHttp.h"
 #include "engine/Preferences.h"
 #include "engine/Settings.h"
+#include "services/ITimeZone.h"
 
 // US dollars for one unit of another currency.
 struct PriceConversionData {
   std::string baseCurrency;
   std::string currency;
   double value = 0;
-  double saveTime = 0;  // seconds since 1970
+  double saveTime = 0;  // seconds since 1970, by the device's local clock
   void Describe(Members& m);
 };
 
@@ -40,6 +41,7 @@ class PriceConversionService final : public IPriceConversionService {
 
   Inject<IHttp> http;
   Inject<IClock> clock;
+  Inject<ITimeZone> zone;
   Inject<Settings> settings;
   Inject<Preferences> preferences;
   std::map<std::string, PriceConversionData> rates;  // by the currency asked for

@@ -90,9 +90,10 @@ void SubscriptionsController::UpdateSubscriptionStatus(const StoreProduct& produ
   }
   current = known ? Read(*known) : Replacement();
   if (!known)
-    LogWarning("SubscriptionsController: Error while trying to parse subscription info with exception " +
-               ("The store knows nothing of " + product.id) +
-               ". Replacement Subscription object created to ensure subscription functionality. ");
+    LogWarning(fmt::format(
+        "SubscriptionsController: Error while trying to parse subscription info with exception The store knows nothing "
+        "of {}. Replacement Subscription object created to ensure subscription functionality. ",
+        product.id));
   signals->SubscriptionActivated.Dispatch(*current);
   if (known && !wasMember) openPopup->Dispatch(SubscriptionPopupType::Purchased);
   if (current) signals->SubscriptionUpdated.Dispatch(*current);
@@ -103,6 +104,7 @@ Subscription SubscriptionsController::Read(const SubscriptionInformation& inform
   const bool renews = information.isAutoRenewing == StoreAnswer::Yes && information.isCancelled == StoreAnswer::No;
   const Subscription paid(*clock, information.purchaseDate.UtcTicks(), information.periodSeconds, renews);
   if (paid.IsActive()) return paid;
+  // Paid for all the same.
   LogWarning(
       fmt::format("SubscriptionsController: Initialized valid subscription has less no seconds left after "
                   "initialization. Replacement sub created. ID:{} Purchased:{} Expire:{} Duration:{}",
