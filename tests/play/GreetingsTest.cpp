@@ -1,14 +1,19 @@
 #include "Boss.h"
 #include "Contracts.h"
 #include "FullHub.h"
+#include "architecture/items/IOfferController.h"
 #include "economy/EconomySignals.h"
 #include "economy/IEconomyController.h"
 #include "economy/IIdleCashProxy.h"
 #include "economy/IdleCashSignals.h"
 #include "economy/PurchaseResult.h"
 #include "goals/challenge/IContractChallengeProxy.h"
+#include "playfield/IPlayfieldQuery.h"
 #include "playfield/PlayfieldSignals.h"
 #include "runtime/ScreenSignals.h"
+#include "segments/machines/ConveyorView.h"
+#include "segments/train/ITrainStationSegment.h"
+#include "segments/train/TrainSignals.h"
 
 // What comes up by itself: it takes turns, and then leaves the player to his trucks.
 
@@ -164,6 +169,33 @@ TEST(Greetings, ABundleComesWithTheLaneThatItWaitedFor) {
   EXPECT_FALSE(player.See("PopupSpecialBundle02MV"));
   player.Press(Key::Escape);
   EXPECT_TRUE(player.IsGreetedBy("PopupSpecialBundle02MV"));
+}
+
+TEST(Greetings, NothingIsSoldDuringTheLessonsAndOneBundleAfterThem) {
+  PlayerProfile profile = YardWithEverythingDue(4);
+  profile.tutorialState = TutorialState::ConveyorUpgrade;
+  profile.playfieldSegmentStates.pop_back();  // the station
+  dynamic_cast<TruckLoadingAreaPersistentState&>(*profile.playfieldSegmentStates.front()).conveyorState = {};
+  Greeted player(std::move(profile), false);
+  player.Get<IEconomyController>()->AddMoney(1'000'000, player.Get<IResourceProxy>()->SoftCurrency());
+  player.Wait(1);
+  const Box* belt = player.All<ConveyorView>().front()->Object().Find<Box>();
+  player.TapAt(player.At(belt->Object().ToWorld(belt->center)));
+  player.Wait(0.6);
+  ASSERT_TRUE(player.Tap("ConveyorScreenMV/Card/Window/Content/Speed/Lines/Head/Buy"));
+  player.Press(Key::Escape);
+  ASSERT_TRUE(player.Get<ITutorialManager>()->IsHudUnlocked());
+  player.Wait(3);
+  EXPECT_FALSE(player.HasWindow());
+
+  ITrainStationSegment& station = *player.Get<IPlayfieldQuery>()->TrainSegments(1).First();
+  player.Get<OpenTrainSegmentUnlockScreenSignal>()->Dispatch(
+      station, player.Get<IOfferController>()->Create(station.NextVehicleOffers()));
+  ASSERT_TRUE(player.Get<ITutorialManager>()->IsTutorialComplete());
+  player.Wait(1);
+  EXPECT_FALSE(player.See("PopupSpecialBundle01MV"));
+  player.Press(Key::Escape);
+  EXPECT_EQ(ReadGreetings(player), "1 ");
 }
 
 TEST(Greetings, TheIslandsBundlesAreOfferedOnceToThoseWhoKnowIt) {
