@@ -1,11 +1,17 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <fstream>
+#include <set>
+#include <sstream>
 
+#include "FullHub.h"
 #include "Player.h"
 #include "base/Log.h"
 #include "engine/Settings.h"
+#include "gui/SmallPopups.h"
+#include "runtime/PopupSignals.h"
 #include "runtime/ScreenSignals.h"
 
 namespace {
@@ -84,6 +90,51 @@ TEST(Start, SurvivesBeingKilledWhileLoading) {
   }
   player.Start();
   EXPECT_TRUE(player.Arrive());
+}
+
+// What a player has after a moment: his money, and the elements of the save that he leaves, without what they hold.
+std::pair<int64_t, std::multiset<std::string>> Possessions(Player& player) {
+  EXPECT_TRUE(player.Arrive());
+  player.Wait(1);
+  const int64_t money = player.Money();
+  player.Quit();
+  std::istringstream text(FromBase64(Files(player.data).Read("Profile/PlayerProfile.zrs").value_or("")).value_or(""));
+  std::multiset<std::string> elements;
+  for (std::string element; std::getline(text, element, '<');) elements.insert(element.substr(0, element.find('>')));
+  std::erase_if(elements, [](const std::string& element) { return element.ends_with("/"); });  // empty lists
+  return {money, elements};
+}
+
+// Nothing of the old hub comes back, neither out of the memory of the running game nor with a later save.
+TEST(Start, WhoResetsTheProgressIsANewPlayer) {
+  std::pair<int64_t, std::multiset<std::string>> newcomers;
+  {
+    Player newcomer("newcomer");
+    newcomers = Possessions(newcomer);
+  }
+  Player veteran("veteran", [](const auto& data) {
+    PlayerProfile hub = FullHub(SystemClock().Ticks());
+    hub.researchStateCollection.SkillsLearned = {1, 2};
+    hub.cargoStateCollection.Get(SegmentType::TruckLoadingArea, CargoType::Green).cargoLevel = 3;
+    hub.eventPlayfieldSegmentStates.emplace().push_back(TruckLoadingAreaPersistentState::CreateFruitEventInitial());
+    SaveProfile(data, hub);
+  });
+  ASSERT_TRUE(veteran.Arrive());
+  veteran.LeaveGreetings();
+  veteran.Wait(5);
+  const int errors = LoggedErrorCount();
+  veteran.Get<CreatePopupSignal>()->Dispatch(PopupParameters<PopupResetProgressMV>({}, 1));
+  veteran.Wait(0.6);
+  ASSERT_TRUE(veteran.Tap("PopupResetProgressMV/Question/Card/Window/Content/Answers/Accept"));
+  EXPECT_TRUE(veteran.game->HasEnded());
+
+  veteran.Restart();
+  const auto [money, elements] = Possessions(veteran);
+  EXPECT_EQ(money, newcomers.first);
+  std::vector<std::string> different;
+  std::ranges::set_symmetric_difference(elements, newcomers.second, std::back_inserter(different));
+  EXPECT_EQ(different, std::vector<std::string>());
+  EXPECT_EQ(LoggedErrorCount(), errors);
 }
 
 }  // namespace
