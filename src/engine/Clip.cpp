@@ -99,6 +99,7 @@ void ClipPlayer::Describe(Members& m) {
 
 void ClipPlayer::Created() {
   isOnCanvas = Object().FindAbove<LayoutRect>() != nullptr;
+  SetResting(!playing);
   for (const NamedClip& clip : *clips) poses.emplace_back(clip.clip, Object());
 }
 
@@ -130,6 +131,7 @@ void ClipPlayer::SampleShare(float share) {
 void ClipPlayer::Play(std::string_view clip) {
   playing = Find(clip);
   time = 0;
+  SetResting(!playing);
   if (playing)
     Show(*playing, 0);
   else
@@ -139,6 +141,7 @@ void ClipPlayer::Play(std::string_view clip) {
 void ClipPlayer::JumpToEnd() {
   if (!playing) return;
   const NamedClip& clip = *std::exchange(playing, nullptr);
+  SetResting(true);
   Show(clip, clip.clip.length);
   Finished.Dispatch(clip.name);
 }

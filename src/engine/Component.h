@@ -77,6 +77,8 @@ class Component : public Held {
   virtual void Disabled() {}
   virtual void Destroyed() {}
 
+  // No steps of `Update` until it is woken: most of what could move stands still.
+  void SetResting(bool wanted);
   // Runs Start now, if it has not run yet.
   void StartNow();
   // Ends the connection with this component.
@@ -91,6 +93,7 @@ class Component : public Held {
   friend class SceneObject;
   bool awaitsResuming = false;  // the scene knows that there are routines
   bool started = false;
+  bool resting = false;
   bool enabled = false;  // only while its object is active
   mutable bool seen = true;
   mutable int64_t lookedAt = 0;  // the frame in which that was found out

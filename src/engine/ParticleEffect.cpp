@@ -33,10 +33,14 @@ void ParticleEffect::Describe(Members& m) {
 }
 
 void ParticleEffect::Start() {
-  if (!waits) Play();
+  if (!waits)
+    Play();
+  else
+    SetResting(particles.empty());
 }
 
 void ParticleEffect::Play() {
+  SetResting(false);
   const Vector2 place = Object().Position().Flat();
   for (int i = 0; i < count; ++i) {
     const float angle = (direction + spread * (Scattered(i, 0.618034f) * 2 - 1)) * std::numbers::pi_v<float> / 180;
@@ -61,7 +65,11 @@ void ParticleEffect::Update(float delta) {
     particle.rotation += particle.spin * delta;
   }
   std::erase_if(particles, [](const Particle& particle) { return particle.age >= particle.life; });
-  if (particles.empty() && !waits) Object().Destroy();
+  if (!particles.empty()) return;
+  if (waits)
+    SetResting(true);
+  else
+    Object().Destroy();
 }
 
 Rectangle ParticleEffect::BoundsAt(const WorldPlace& place) const {

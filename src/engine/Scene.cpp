@@ -37,6 +37,13 @@ bool Component::IsSeen() const {
   return seen = scene.Sees(*object);
 }
 
+void Component::SetResting(bool wanted) {
+  if (wanted == resting || !kind->updates || IsGone()) return;
+  resting = wanted;
+  std::ranges::lower_bound(GetScene().updating[size_t(kind->phase)], number, {}, &Scene::Stepper::number)->resting =
+      wanted;
+}
+
 void Component::StartNow() {
   if (std::exchange(started, true)) return;
   Start();
@@ -270,8 +277,8 @@ SceneObject* Scene::Clone(const SceneObject& original, SceneObject& parent) {
 void Scene::Enlist(Component& component) {
   const ComponentKind& kind = *component.kind;
   component.number = ++componentCount;
-  if (kind.updates) updating[size_t(kind.phase)].push_back(&component);
-  if (kind.updatesLate) updatingLate[size_t(kind.phase)].push_back(&component);
+  if (kind.updates) updating[size_t(kind.phase)].push_back({&component, component.number});
+  if (kind.updatesLate) updatingLate[size_t(kind.phase)].push_back({&component, component.number});
   if (kind.listed) lists[kind.listed].push_back(&component);
   fresh.emplace_back(component);
 }
@@ -293,7 +300,8 @@ void Scene::StartNew() {
 void Scene::Update(StepPhase phase, const FrameTime& time) {
   auto& steppers = updating[size_t(phase)];
   for (size_t i = 0, count = steppers.size(); i < count; ++i) {
-    Component* stepper = steppers[i];
+    if (steppers[i].resting) continue;
+    Component* stepper = steppers[i].component;
     if (stepper->enabled) Guarded("Component::Update", [&] { stepper->Update(time.delta); });
   }
   if (phase == StepPhase::Others) ResumeRoutines(time.realDelta);
@@ -302,7 +310,7 @@ void Scene::Update(StepPhase phase, const FrameTime& time) {
 void Scene::LateUpdate(StepPhase phase, const FrameTime& time) {
   auto& steppers = updatingLate[size_t(phase)];
   for (size_t i = 0, count = steppers.size(); i < count; ++i) {
-    Component* stepper = steppers[i];
+    Component* stepper = steppers[i].component;
     if (stepper->enabled) Guarded("Component::LateUpdate", [&] { stepper->LateUpdate(time.delta); });
   }
 }
@@ -339,22 +347,26 @@ void Scene::FreeDestroyed() {
 
   // A few are looked up one by one, as in steady play. Of many, the lists are cleared in one go.
   constexpr size_t few = 40;
-  const auto forget = [this](std::vector<Component*>& all, auto belongs) {
+  const auto forget = [this](auto& all, auto number, auto belongs) {
     if (dead.size() > few) {
-      std::erase_if(all, [](const Component* component) { return component->IsGone(); });
+      std::vector<int64_t> numbers;
+      for (const Component* component : dead) numbers.push_back(component->number);
+      std::ranges::sort(numbers);
+      std::erase_if(all,
+                    [&](const auto& each) { return std::ranges::binary_search(numbers, std::invoke(number, each)); });
       return;
     }
     for (const Component* component : dead)
-      if (belongs(*component->kind))
-        all.erase(std::ranges::lower_bound(all, component->number, {}, &Component::number));
+      if (belongs(*component->kind)) all.erase(std::ranges::lower_bound(all, component->number, {}, number));
   };
   for (size_t phase = 0; phase < std::size(updating); ++phase) {
-    forget(updating[phase], [&](const ComponentKind& kind) { return kind.updates && size_t(kind.phase) == phase; });
-    forget(updatingLate[phase],
+    forget(updating[phase], &Stepper::number,
+           [&](const ComponentKind& kind) { return kind.updates && size_t(kind.phase) == phase; });
+    forget(updatingLate[phase], &Stepper::number,
            [&](const ComponentKind& kind) { return kind.updatesLate && size_t(kind.phase) == phase; });
   }
   for (auto& [list, components] : lists)
-    forget(components, [&](const ComponentKind& kind) { return kind.listed == list; });
+    forget(components, &Component::number, [&](const ComponentKind& kind) { return kind.listed == list; });
   std::exchange(dying, {}).clear();
 }
 

@@ -192,9 +192,15 @@ class Scene {
 
   std::unique_ptr<Templates> templates;
   Context* defaultContext = nullptr;
+  // What the steps look at stands side by side.
+  struct Stepper {
+    Component* component;
+    int64_t number;
+    bool resting = false;
+  };
   // All in order of creation
-  std::vector<Component*> updating[3];
-  std::vector<Component*> updatingLate[3];
+  std::vector<Stepper> updating[3];
+  std::vector<Stepper> updatingLate[3];
   mutable std::unordered_map<const std::string_view*, std::vector<Component*>> lists;
   std::vector<Handle<Component>> fresh;
   std::vector<Handle<Component>> running;  // those with routines

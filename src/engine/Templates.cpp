@@ -33,8 +33,8 @@ std::vector<std::string_view> Split(std::string_view text, char separator) {
 // Fills a component's members from its element.
 class Filler final : public Members {
  public:
-  // Adds the names of all members that it was asked for to `asked`.
-  Filler(const TemplateElement& filled, SceneObject& scope, Templates& owner, std::vector<std::string_view>& asked)
+  // Adds the names of all members that it was asked for to `asked`, unless nobody wants to know.
+  Filler(const TemplateElement& filled, SceneObject& scope, Templates& owner, std::vector<std::string_view>* asked)
       : element(filled), root(scope), templates(owner), taken(asked) {}
 
   using Members::operator();
@@ -58,7 +58,7 @@ class Filler final : public Members {
 
  protected:
   std::shared_ptr<const void>* Kept(const char* name) override {
-    taken.emplace_back(name);
+    if (taken) taken->emplace_back(name);
     return &element.kept;
   }
   bool WantsTexts() const override { return false; }
@@ -82,7 +82,7 @@ class Filler final : public Members {
     for (const TemplateElement& child : element.children)
       if (child.name == name) {
         std::vector<std::string_view> members;
-        Filler inner(child, root, templates, members);
+        Filler inner(child, root, templates, &members);
         describe(inner);
       }
   }
@@ -95,7 +95,7 @@ class Filler final : public Members {
       for (size_t i = 0; i < parts.size(); ++i) {
         const TemplateElement single{element.name, {{name, std::string(parts[i])}}, {}, element.place};
         std::vector<std::string_view> members;
-        Filler inner(single, root, templates, members);
+        Filler inner(single, root, templates, &members);
         list.Visit(i, name, inner);
       }
       return;
@@ -108,7 +108,7 @@ class Filler final : public Members {
     list.Resize(entries.size());
     for (size_t i = 0; i < entries.size(); ++i) {
       std::vector<std::string_view> members;
-      Filler inner(*entries[i], root, templates, members);
+      Filler inner(*entries[i], root, templates, &members);
       list.Visit(i, "", inner);
       for (const auto& attribute : entries[i]->attributes)
         if (!Contains(members, attribute.name)) inner.Mistake(attribute.name.c_str(), attribute.value);
@@ -128,7 +128,7 @@ class Filler final : public Members {
 
  private:
   const std::string* Take(const char* name) {
-    taken.emplace_back(name);
+    if (taken) taken->emplace_back(name);
     return element.Find(name);
   }
   template <class T>
@@ -143,7 +143,7 @@ class Filler final : public Members {
   const TemplateElement& element;
   SceneObject& root;
   Templates& templates;
-  std::vector<std::string_view>& taken;
+  std::vector<std::string_view>* taken;
 };
 
 struct Made {
@@ -325,7 +325,7 @@ bool Templates::Fill(std::string_view path, const std::function<void(Members&)>&
   const std::shared_ptr<const TemplateElement> element = known->second;
   if (!element) return false;
   std::vector<std::string_view> taken;
-  Filler filler(*element, scene.Root(), *this, taken);
+  Filler filler(*element, scene.Root(), *this, &taken);
   describe(filler);
   for (const auto& attribute : element->attributes)
     if (!Contains(taken, attribute.name))
@@ -338,36 +338,48 @@ SceneObject* Templates::Instantiate(std::string_view path, SceneObject& parent) 
   return node ? &Build(*node, parent) : nullptr;
 }
 
+static TemplateNode::Place PlaceOf(const TemplateElement& element) {
+  TemplateNode::Place place;
+  const auto read = [&element](const char* name, auto& value, auto convert) {
+    const std::string* text = element.Find(name);
+    if (!text) return;
+    value.emplace();
+    if (convert(*text, *value)) return;
+    value.reset();
+    LogError(element.place + ": an object can't take " + name + "=\"" + *text + "\".");
+  };
+  const auto fromText = [](const std::string& text, auto& value) { return FromText(text, value); };
+  if (const std::string* name = element.Find("name")) place.name = *name;
+  read("layer", place.layer, [](const std::string& text, Layer& value) { return FromName(text, value); });
+  read("position", place.position, fromText);
+  read("rotation", place.rotation, [](const std::string& text, float& value) { return ReadNumber(text, value); });
+  read("scale", place.scale, fromText);
+  read("active", place.active, [](const std::string& text, bool& value) {
+    value = text == "true";
+    return value || text == "false";
+  });
+  return place;
+}
+
 SceneObject& Templates::Build(const TemplateNode& node, SceneObject& parent) {
   std::vector<Made> made;
   std::vector<SceneObject*> roots;
 
   const std::function<SceneObject&(const TemplateNode&, SceneObject&)> build = [&](const TemplateNode& from,
                                                                                    SceneObject& above) -> SceneObject& {
-    const std::string* name = from.element.Find("name");
-    SceneObject& object = above.CreateChild(name ? *name : std::string());
+    if (!from.place) from.place = PlaceOf(from.element);
+    const TemplateNode::Place& place = *from.place;
+    SceneObject& object = above.CreateChild(place.name);
     object.origin = &from;
     if (from.scope >= 0) {
       if (roots.size() <= size_t(from.scope)) roots.resize(size_t(from.scope) + 1);
       roots[size_t(from.scope)] = &object;
     }
-    for (const auto& [attribute, value] : from.element.attributes) {
-      bool fine = true;
-      Vector3 place;
-      Vector2 scale;
-      float rotation = 0;
-      if (attribute == "layer")
-        fine = FromName(value, object.layer);
-      else if (attribute == "position" && (fine = FromText(value, place)))
-        object.localPosition = place;
-      else if (attribute == "rotation" && (fine = ReadNumber(value, rotation)))
-        object.SetRotation(rotation);
-      else if (attribute == "scale" && (fine = FromText(value, scale)))
-        object.SetScale(scale);
-      else if (attribute == "active" && (fine = value == "true" || value == "false"))
-        object.SetActive(value == "true");
-      if (!fine) LogError(from.element.place + ": an object can't take " + attribute + "=\"" + value + "\".");
-    }
+    if (place.layer) object.layer = *place.layer;
+    if (place.position) object.localPosition = *place.position;
+    if (place.rotation) object.SetRotation(*place.rotation);
+    if (place.scale) object.SetScale(*place.scale);
+    if (place.active) object.SetActive(*place.active);
     for (const auto& part : from.parts) made.push_back({&object.Insert(*part.kind), &part});
     for (const auto& child : from.children) build(*child, object);
     return object;
@@ -379,14 +391,15 @@ SceneObject& Templates::Build(const TemplateNode& node, SceneObject& parent) {
   for (const auto& [component, part] : made) {
     if (part->element.attributes.empty() && part->element.children.empty()) continue;
     SceneObject* scope = size_t(part->scope) < roots.size() ? roots[size_t(part->scope)] : nullptr;
-    Filler filler(part->element, scope ? *scope : root, *this, taken);
+    Filler filler(part->element, scope ? *scope : root, *this, node.isChecked ? nullptr : &taken);
     component->Describe(filler);
-    if (part->sharesElement) continue;
+    if (part->sharesElement || node.isChecked) continue;
     for (const auto& attribute : part->element.attributes)
       if (!Contains(taken, attribute.name) && !(part->kind->ownObject && IsObjectAttribute(attribute.name)))
         LogError(part->element.place + ": " + std::string(part->kind->name) + " has no member " + attribute.name + ".");
     taken.clear();
   }
+  node.isChecked = true;
   for (const auto& each : made)
     if (!each.component->IsGone()) each.component->Created();
   return root;

@@ -2,12 +2,13 @@
 #include <functional>
 #include <map>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "engine/Component.h"
-#include "engine/Geometry.h"
+#include "engine/Scene.h"
 
 class Assets;
 class Scene;
@@ -39,6 +40,18 @@ struct TemplateNode {
   std::vector<Part> parts;
   std::vector<std::shared_ptr<TemplateNode>> children;
   int scope = -1;  // on the root of a template: its number within the whole
+
+  // What its element says of the object itself, read once.
+  struct Place {
+    std::string name;
+    std::optional<Layer> layer;
+    std::optional<Vector3> position;
+    std::optional<float> rotation;
+    std::optional<Vector2> scale;
+    std::optional<bool> active;
+  };
+  mutable std::optional<Place> place;
+  mutable bool isChecked = false;  // it has been built, and all mistakes in it are logged
 };
 
 // Reads the XML templates of the assets and builds them.

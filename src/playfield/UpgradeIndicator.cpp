@@ -21,12 +21,14 @@ void UpgradeIndicator::SetActive(bool wanted) {
   if (wanted == active) return;
   active = wanted;
   animationRoot->SetActive(active);
+  SetResting(!active || currentPurchaseOptions <= 0);
 }
 
 void UpgradeIndicator::SetUpgradeableLevelsCount(int count) {
   if (count == currentPurchaseOptions) return;
   currentPurchaseOptions = count;
   ShowArrow();
+  SetResting(!active || currentPurchaseOptions <= 0);
 }
 
 // The one with the highest threshold that is reached.
@@ -42,7 +44,7 @@ void UpgradeIndicator::ShowArrow() {
 
 // Neighbours bob out of step.
 void UpgradeIndicator::Update(float) {
-  if (!active || currentPurchaseOptions <= 0) return;
+  if (currentPurchaseOptions <= 0) return;
   if (!rhythm) rhythm = 0.5 * double(Object().Position().x);
   animationRoot->SetLocalPosition(originalPosition + Vector3(0, 0.07f * float(std::sin(3 * time->seconds + *rhythm))));
 }
