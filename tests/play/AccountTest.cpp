@@ -1,4 +1,6 @@
 #include <algorithm>
+#include <atomic>
+#include <cerrno>
 #include <mutex>
 
 #include "Contracts.h"
@@ -90,6 +92,14 @@ TEST(Name, IsChangedInTheSettingsAndInTheTableOfRanks) {
   player.Restart();
   ASSERT_TRUE(player.Arrive());
   EXPECT_EQ(player.Get<IProfileController>()->PlayerName(), "Anna the Great");
+
+  // Who has no name has the usual one, in his language.
+  player.LeaveGreetings();
+  player.OpenFromSettings("Links/ChangeName");
+  ASSERT_TRUE(player.Tap(popup + "Name"));
+  for (int i = 0; i < 20; ++i) player.Press(Key::Backspace);
+  ASSERT_TRUE(player.Tap(popup + "Save"));
+  EXPECT_EQ(player.Get<IProfileController>()->PlayerName(), PlayerProfile::DefaultPlayerName);
 }
 
 // ---- Support
@@ -198,7 +208,10 @@ class Codes : public testing::Test {
       ASSERT_TRUE(player.Tap(popup + "Send"));
       if (!player.See(popup + "Messages/Error")) player.Tap(popup + "Send");  // impatiently
     }
-    // The network takes its time, not the game's.
+    AwaitAnswer();
+  }
+  // The network takes its time, not the game's.
+  void AwaitAnswer() {
     for (int i = 0; i < 5000 && !player.See(popup + "Messages/Error") && !player.See(popup + "Messages/Redeemed");
          ++i) {
       std::this_thread::sleep_for(std::chrono::milliseconds(1));
@@ -281,6 +294,30 @@ TEST_F(Codes, ArePaidOnce) {
 
   player.Kill();
   EXPECT_EQ(player.Gems(), before + 140);
+}
+
+TEST_F(Codes, ArePaidToWhoHasClosedTheWindow) {
+  const std::string gems = R"({"code": "x", "entries": [{"definition": "Currency.Hard", "amount": 70}]})";
+  backend.codes = {{"FIRST111", gems}, {"SECND222", gems}};
+  const int64_t before = player.Gems();
+  player.OpenFromSettings("Links/SupportCode");
+  ASSERT_TRUE(player.Tap(popup + "Code"));
+  player.Type("FIRST111");
+  {
+    const std::lock_guard slow(backend.guard);
+    ASSERT_TRUE(player.Tap(popup + "Send"));
+    player.Press(Key::Escape);
+    player.Wait(0.5);
+    ASSERT_FALSE(player.See("PopupSupportCodeRequestMV"));
+    player.OpenFromSettings("Links/SupportCode");
+    ASSERT_TRUE(player.Tap(popup + "Code"));
+    player.Type("SECND");
+  }
+  AwaitAnswer();
+  EXPECT_EQ(player.Gems(), before + 70);
+  Enter("222");  // behind what he has typed
+  EXPECT_EQ(player.Gems(), before + 140);
+  EXPECT_EQ(Asked(), (Requests{"authenticate", "consume FIRST111", "consume SECND222"}));
 }
 
 TEST_F(Codes, TakeNothingAndFloodNobody) {
@@ -377,6 +414,35 @@ TEST(Compensation, IsPaidOnceWheneverTheGameEnds) {
     player.Wait(5);
     EXPECT_FALSE(player.See("PlayerCompensationMenuMV"));
     EXPECT_EQ(player.Gems(), before + 300);
+  }
+}
+
+// He has either the old hub or the reward, wherever the disk is lost.
+TEST(Compensation, IsWholeOrNotAtAll) {
+  const std::string content = "PlayerCompensationMenuMV/Card/Window/Content/";
+  for (const int steps : {1, 2, 3, 4, 6, 1000}) {
+    SCOPED_TRACE(steps);
+    std::atomic<int> left = steps;
+    Owner player("disk", SaveOldHub);
+    const int64_t before = player.Gems();
+    ASSERT_TRUE(player.WaitUntil(
+        [&] {
+          if (!player.See("PlayerCompensationMenuMV")) player.Press(Key::Escape);
+          return player.See(content + "Answer/Confirm") != nullptr;
+        },
+        15));
+    player.Wait(0.5);
+    player.game->Shared().Get<Files>()->intercept = [&left](FileStep, const std::string&) {
+      return left-- > 0 ? 0 : EIO;
+    };
+    ASSERT_TRUE(player.Tap(content + "Answer/Confirm"));
+    player.Wait(0.2);
+    const bool isLost = left < 0;
+    player.Kill();
+    const bool hasMoved = player.Get<ILocationProxy>()->CurrentLocationIndex() == 1;
+    EXPECT_EQ(player.Gems(), before + (hasMoved ? 300 : 0));
+    EXPECT_EQ(player.Get<IProfileModel>()->Profile()->obsoletePlayfieldSegmentStatesBackup.empty(), !hasMoved);
+    EXPECT_TRUE(hasMoved || isLost);
   }
 }
 

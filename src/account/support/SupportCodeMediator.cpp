@@ -18,10 +18,11 @@ void SupportCodeMediator::Send() {
   request->IsError = request->IsRedeemed = false;
   if (onlyClears || request->IsSending) return;
   request->IsSending = true;
-  redeem->Dispatch(request->Code, [this](bool success, const RedeemedItems&) {
+  const std::string code = request->Code;
+  redeem->Dispatch(code, [this, code](bool success, const RedeemedItems&) {
     request->IsSending = false;
     request->IsError = !success;
     request->IsRedeemed = success;
-    if (success) request->Code = std::string();
+    if (success && request->Code.Get() == code) request->Code = std::string();  // he may be typing the next one
   });
 }
