@@ -619,7 +619,7 @@ const Visit visits[] = {
 
 // Whether an English word is left: "Speed", but not "10K", "v. 1", or units and names that are the same everywhere.
 bool HasWord(std::string_view text) {
-  for (const std::string_view unit : {" lvl", " sec", "/Min", "/Sec", " Truck", "Tollbrook"})
+  for (const std::string_view unit : {" lvl", " sec", "/Min", "/Sec", "Tollbrook"})
     if (text.ends_with(unit)) return false;
   const auto isLetter = [](char c) { return c >= 'a' && c <= 'z'; };
   return std::adjacent_find(text.begin(), text.end(), [&](char a, char b) { return isLetter(a) && isLetter(b); }) !=

@@ -1,6 +1,7 @@
 #include "segments/trucks/screens/TruckComponentVM.h"
 
 #include "base/Numbers.h"
+#include "configuration/CargoTypeExtensions.h"
 #include "configuration/catalogue/WorldDefinitions.h"
 
 void TruckComponentVM::Describe(Members& m) {
@@ -11,9 +12,8 @@ void TruckComponentVM::Describe(Members& m) {
 
 void TruckComponentVM::AttachToTruck(TruckModel& shown) {
   truck = shown;
-  ShowDriverName();
+  ShowDriver();
   if (const CargoAssetConfiguration* cargo = cargoAssets->GetConfiguration(shown.GetCargoType(), false)) {
-    driverInfo = cargo->name + " Truck";
     cargoTypeColor = cargo->vehicleColor;
     cargoTypeColorSoft = Lerp(cargo->vehicleColor, Color{1, 1, 1, 1}, 0.4f);
     cargoLogo = cargo->logo;
@@ -23,8 +23,10 @@ void TruckComponentVM::AttachToTruck(TruckModel& shown) {
   ModelUpdate(0);
 }
 
-void TruckComponentVM::ShowDriverName() {
-  if (truck) driverName = texts->GetText(truck->DriverNameKey()) + " " + texts->GetText(truck->DriverSurnameKey());
+void TruckComponentVM::ShowDriver() {
+  if (!truck) return;
+  driverName = texts->GetText(truck->DriverNameKey()) + " " + texts->GetText(truck->DriverSurnameKey());
+  driverInfo = texts->GetText("Cargo") + ": " + texts->GetText(GetLocalizationTag(truck->GetCargoType()));
 }
 
 void TruckComponentVM::Start() {
@@ -41,7 +43,7 @@ void TruckComponentVM::Start() {
       {{"Truck_CargoCapacity", ParameterType::Integer, [](int level) { return level + 1; }},
        {"Truck_CargoReward", ParameterType::Cash, [this](int level) { return CargoValue(level); }},
        IdleGain([=, this](int level) { return idleGain(truck ? truck->SpeedLevel() : 0, level); })});
-  Keep(texts->Changed.Add([this] { ShowDriverName(); }));
+  Keep(texts->Changed.Add([this] { ShowDriver(); }));
   Keep(speedStatMV->OnClicked.Add([this] {
     if (truck) UpgradeSpeedSelected.Dispatch(*truck);
   }));

@@ -29,7 +29,7 @@ class TruckComponentVM final : public CanvasMV {
   void ModelUpdate(float deltaTime) override;
 
  private:
-  void ShowDriverName();
+  void ShowDriver();
   StatUpgradeMV::MainBinding PriceOf(TruckUpgradeType type, const char* nameKey);
   ParameterBinding IdleGain(std::function<double(int level)> gain);
   double CargoValue(int level) const;
