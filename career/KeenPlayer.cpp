@@ -10,11 +10,15 @@
 #include "economy/EconomySignals.h"
 #include "engine/Picking.h"
 #include "engine/WorldText.h"
+#include "goals/contracts/IShortTermContractsProxy.h"
 #include "gui/worldmap/WorldMapSignals.h"
 #include "playfield/ILocationProxy.h"
 #include "playfield/IPlayfieldQuery.h"
+#include "playfield/ISpecialEventProxy.h"
 #include "playfield/PlayfieldSignals.h"
 #include "playfield/UpgradeIndicator.h"
+#include "segments/train/TrainModel.h"
+#include "segments/train/TrainSlotView.h"
 
 namespace {
 
@@ -34,6 +38,10 @@ constexpr Answer answers[] = {
     {"ShortTermContractRewardsPopupMV", "Reward/Lines/Choose"},
     {"ContractChallengeMenuMV", "Content/Collect"},
     {"PopupContractChallengeTeaserMV", "Content/Ok"},
+    {"PopupCollectResearchPointsMV", "Answers/Double"},
+    {"TropicalIslandEventTutorialMainScreenMenuMV", "Content/Confirm"},
+    {"TropicalIslandEventTutorialMenuMV", "Content/Confirm"},
+    {"WatchAdsMenuMV", "Content/Watch"},
 };
 
 // What sells lanes and segments, over the playfield.
@@ -72,7 +80,7 @@ void KeenPlayer::ComeBack(double secondsAway) {
   missed.clear();
   misses.clear();
   work.clear();
-  isGreeted = false;
+  isGreeted = hasSeenCalendar = hasSeenLab = false;
   nextLook = nextHudLook = nextMapLook = nextTrafficLook = 0;
   if (secondsAway > 0 && Money() < leftMoney) diary.Fault(fmt::format("money was lost while the game was closed"));
   Watch();
@@ -96,6 +104,7 @@ void KeenPlayer::Watch() {
   listening += economy->MoneySpent.Add(
       [this](int64_t amount, const ResourceDefinition&, PurchaseType purchase, std::string_view context) {
         ++spent;
+        lastSpent = double(amount);
         diary.Bought(IsNewThing(purchase) ? std::string(context) : "", amount);
       });
   listening += Get<SegmentUnlockedSignal>()->Add([this](ISegment& segment) {
@@ -109,6 +118,7 @@ void KeenPlayer::Watch() {
         diary.Opened(fmt::format("{} for {} of location {}", ToName(segment->GetSegmentType()),
                                  ToName(segment->ContextType()), segment->LocationIndex()));
   });
+  listening += Get<UnlockWorldMapBuildingSignal>()->Add([this](auto&&...) { diary.Opened("a landmark"); });
   listening += Get<WorldMapLocationUnlockedSignal>()->Add(
       [this](int location) { diary.Opened(fmt::format("location {}", location)); });
 }
@@ -118,6 +128,12 @@ void KeenPlayer::Play(double seconds) {
   Wait(1);
   AnswerWindows();
   isGreeted = true;
+  if (++visits % 3 == 1) VisitIsland();
+  WorkUntil(end);
+  AnswerWindows();
+}
+
+void KeenPlayer::WorkUntil(double end) {
   while (Now() < end) {
     diary.Now(double(game->clock.Ticks() - firstMorning) / double(day));
     AnswerWindows();
@@ -138,7 +154,6 @@ void KeenPlayer::Play(double seconds) {
     Wait(1);
     WatchTraffic();
   }
-  AnswerWindows();
 }
 
 void KeenPlayer::PhotographLine() {
@@ -156,7 +171,9 @@ void KeenPlayer::PhotographLine() {
 }
 
 void KeenPlayer::Tell(const std::string& what) {
-  if (tells) std::printf("  day %.3f, %3.0f s, $%lld: %s\n", diary.Today(), Now(), (long long)Money(), what.c_str());
+  if (!tells) return;
+  std::printf("  day %.3f, %3.0f s, $%.0f: %s\n", diary.Today(), Now(), Cash(), what.c_str());
+  std::fflush(stdout);
 }
 
 // ---- Windows
@@ -183,17 +200,21 @@ bool KeenPlayer::TapIn(SceneObject& window, const std::string& control) {
   return true;
 }
 
-void KeenPlayer::AnswerWindows() {
+void KeenPlayer::AnswerWindows(bool comeByThemselves) {
   std::string last;
   for (int tries = 0; SceneObject* window = Window(); ++tries) {
     const std::string name = window->name;
     if (name != last) {
-      diary.Met(name, !isGreeted);
+      if (comeByThemselves) diary.Met(name, !isGreeted);
       Tell("meets " + name);
       last = name;
       tries = 0;
       Wait(0.6);  // until it stands still
       if (Window() != window) continue;
+    }
+    if (See("PopupAdPlaceholderMV")) {
+      WaitUntil([this] { return !See("PopupAdPlaceholderMV"); }, 60);
+      continue;
     }
     if (tries > 8) return diary.Fault("the window " + name + " can't be closed");
     const auto* known = std::find_if(std::begin(answers), std::end(answers),
@@ -268,7 +289,7 @@ std::vector<KeenPlayer::Wish> KeenPlayer::WishesOnSale() {
     }
   }
   // What ports and airports sell next is told by their boards.
-  const int here = Get<ILocationProxy>()->CurrentLocationIndex();
+  const int here = IsOnIsland() ? -1 : Get<ILocationProxy>()->CurrentLocationIndex();
   for (const ISegment* segment : Get<IPlayfieldQuery>()->Segments()) {
     const SegmentType kind = segment->GetSegmentType();
     if (segment->LocationIndex() != here || segment->IsLocked() || segment->IsProgressionCompleted()) continue;
@@ -293,12 +314,15 @@ bool KeenPlayer::BuySomethingNew() {
   std::sort(wishes.begin(), wishes.end(), [](const Wish& a, const Wish& b) { return a.price < b.price; });
   cheapestWish = 0;
   for (const Wish& wish : wishes) {
-    if (wish.price > double(Money())) {
-      cheapestWish = wish.price;
+    if (wish.price > Cash()) {
+      cheapestWish = cheapestWish > 0 ? cheapestWish : wish.price;
       diary.Waits(wish.what, wish.price);
       return false;
     }
-    if (!wish.place) continue;  // an arrow leads there
+    if (!wish.place) {  // an arrow leads there: he keeps the money for it
+      cheapestWish = cheapestWish > 0 ? cheapestWish : wish.price;
+      continue;
+    }
     Miss& miss = misses[wish.what];
     if (Now() < miss.until || !ShowPlace(wish.place)) continue;
     TapAt(wish.place());
@@ -345,7 +369,7 @@ bool KeenPlayer::IsToldToUpgrade() {
 bool KeenPlayer::BuyUpgrades() {
   if (Window()) return false;
   const bool isAllowed = cheapestWish > 0 && !IsToldToUpgrade();
-  const double most = isAllowed ? cheapestWish * shareForLevels : double(Money());
+  const double most = isAllowed ? cheapestWish * shareForLevels : Cash();
   for (const UpgradeIndicator* indicator : All<UpgradeIndicator>()) {
     if (!indicator->IsActive() || indicator->UpgradeableLevelsCount() <= 0) continue;
     const SceneObject* thing = indicator->Object().Parent();
@@ -373,6 +397,14 @@ bool KeenPlayer::BuyUpgrades() {
   return false;
 }
 
+// As far as it can be found again by it.
+std::string KeenPlayer::PathFrom(const SceneObject& root, const SceneObject& control) {
+  std::string path = control.name;
+  for (const SceneObject* object = control.Parent(); object && object != &root; object = object->Parent())
+    path = object->name + "/" + path;
+  return path;
+}
+
 // Buys in the open window what he wants: everything new, and levels up to a price. Says how much.
 int KeenPlayer::Shop(double mostForLevels, const SceneObject* thing) {
   int bought = 0;
@@ -390,19 +422,26 @@ int KeenPlayer::Shop(double mostForLevels, const SceneObject* thing) {
       const double price = PriceOn(control);
       const bool isLevel = See("Head/Buy", *control.Parent()->Parent()) || control.Parent()->name == "Head";
       if (isLevel) cheapestLevel = std::min(cheapestLevel, price);
-      if (!button->enabled || price > double(Money()) || (isLevel && price > mostForLevels)) continue;
+      if (!button->enabled || price > Cash() || (isLevel && price > mostForLevels)) continue;
       if (!chosen || price < least) chosen = button, least = price;
     }
     if (!chosen) break;
     const int before = spent;
+    const std::string name = window->name;
+    const std::string place = PathFrom(*window, chosen->Object());
     TapAt(PlaceOf(chosen->Object()));
     Wait(0.3);
     if (spent == before) {
-      diary.Fault("a purchase led nowhere in " + window->name);
+      diary.Fault("a purchase led nowhere in " + name);
       break;
     }
+    // The price is shown in three digits or more.
+    if (std::abs(lastSpent - least) > least * 0.01 + 1)
+      diary.Fault(fmt::format("{} takes ${:.0f} instead of ${:.0f}", name, lastSpent, least));
+    if (SceneObject* now = Window(); now == window && See(place, *now) && PriceOn(*See(place, *now)) == least)
+      diary.Fault("what was bought is still for sale in " + name);
     ++bought;
-    Tell(fmt::format("bought in {} for {}", window->name, least));
+    Tell(fmt::format("bought in {} for {}", name, least));
   }
   if (thing) tooExpensive[thing] = cheapestLevel;
   return bought;
@@ -426,52 +465,157 @@ bool KeenPlayer::ShowPlace(const std::function<Vector2()>& place) {
 
 // ---- The main view
 
+// Takes whatever is to be had for a tap, a moment or a video.
 void KeenPlayer::UseHud() {
-  if (!Get<ITutorialManager>()->IsHudUnlocked()) return;
-  if (cheapestWish == 0 && Now() >= nextMapLook) {
+  if (!Get<ITutorialManager>()->IsHudUnlocked() || Window()) return;
+  const auto take = [this](const std::string& button) {
+    if (!Tap("HudMV/" + button)) return false;
+    while (WaitUntil([this] { return Window() != nullptr; }, 1)) AnswerWindows(false);
+    return true;
+  };
+  if (See("HudMV/Offers/WatchAds")) take("Offers/WatchAds/Button");
+  if (See("HudMV/Goals/ShortTermContract/Offered") && take("Goals/ShortTermContract"))
+    diary.Opened("the first contract");
+  if (See("HudMV/Goals/ShortTermContract/Done") && take("Goals/ShortTermContract"))
+    diary.Opened("the first contract's reward");
+  if (!std::exchange(hasSeenCalendar, true)) take("Side/DailyReward/Button");
+  if (See("HudMV/Side/Research/Button/New") || !std::exchange(hasSeenLab, true)) VisitLab();
+  if (!IsOnIsland() && cheapestWish == 0 && Now() >= nextMapLook) {
     nextMapLook = Now() + 300;
     VisitMap();
   }
 }
 
-void KeenPlayer::VisitMap() {
+// Trades all points, and learns what he can.
+void KeenPlayer::VisitLab() {
+  const std::string lab = "ResearchScreenMV/Card/Window/Content/Columns/";
+  if (!Tap("HudMV/Side/Research/Button") || !WaitUntil([&] { return See(lab) != nullptr; }, 1)) return;
+  Wait(0.5);
+  const auto press = [&](const std::string& control) {
+    SceneObject* seen = See(lab + control);
+    const Button* button = seen ? seen->Get<Button>() : nullptr;
+    if (!button || !button->enabled) return false;
+    TapAt(PlaceOf(*seen));
+    Wait(0.5);
+    return true;
+  };
+  if (press("Lab/Found/Line/Collect")) {
+    if (SceneObject* question = Window()) TapIn(*question, "Answers/Double") || TapIn(*question, "Answers/Collect");
+    Wait(1);
+    WaitUntil([this] { return !See("PopupAdPlaceholderMV"); }, 60);
+    Wait(1);
+  }
+  while (press("Lab/Breakthroughs/Lines/Pack/Buy")) {
+  }
+  if (cheapestWish == 0 || PriceOn(*See(lab + "Lab")) < cheapestWish) press("Lab/Upgrade/Panel/Start/Line/Buy");
+  SceneObject* tabs = See(lab + "Skills/Tabs");
+  for (size_t tab = 0; tabs && tab < tabs->FindAll<Button>(false).size(); ++tab) {
+    TapAt(PlaceOf(tabs->FindAll<Button>(false)[tab]->Object()));
+    Wait(0.4);
+    bool learns = true;
+    while (std::exchange(learns, false))
+      for (const Button* button : See(lab + "Skills")->FindAll<Button>(false))
+        if (button->Object().name == "Learn" && button->enabled) {
+          TapAt(PlaceOf(button->Object()));
+          Wait(0.5);
+          diary.Opened("the first skill");
+          learns = true;
+          break;
+        }
+  }
+  CloseWindow();
+}
+
+// ---- Travels
+
+bool KeenPlayer::IsOnIsland() { return Get<ILocationProxy>()->CurrentLocationType() == LocationType::Event; }
+
+double KeenPlayer::Cash() {
+  const auto resources = Get<IResourceProxy>();
+  return double(resources->GetStockAmount(resources->GetLocationResourceDefinition()));
+}
+
+bool KeenPlayer::OpenMap() {
   const auto opens = [this] { return See("WorldMapMenuMV/Window") != nullptr; };
   for (int tries = 0; tries < 3 && !opens(); ++tries)
     if (!Tap("HudMV/Side/WorldMap/Button") || !WaitUntil(opens, 1)) Wait(1);
-  if (!opens()) return;
   Wait(0.5);
+  return opens();
+}
+
+bool KeenPlayer::Travel(const std::string& place) {
+  if (!Tap("WorldMapMenuMV/World/" + place + "/Travel")) return false;
+  WaitUntil([this] { return !See("WorldMapMenuMV") && !See("AnimatedTransitionFadeInOutScreenMV"); }, 5);
+  Wait(1);
+  tooExpensive.clear();
+  missed.clear();
+  misses.clear();
+  return true;
+}
+
+// For five minutes, while there is one.
+void KeenPlayer::VisitIsland() {
+  if (!Get<ITutorialManager>()->IsHudUnlocked() || !Get<ISpecialEventProxy>()->RunningEvent()) return;
+  Tell("goes to the island");
+  if (!OpenMap()) return;
+  if (!Travel("Event")) return CloseWindow();
+  diary.Opened("the island");
+  AnswerWindows(false);
+  WorkUntil(Now() + 300);
+  AnswerWindows();
+  if (IsOnIsland()) VisitMap();
+}
+
+// Opens what can be opened, and goes to the newest location.
+void KeenPlayer::VisitMap() {
+  if (!OpenMap()) return;
   const std::string world = "WorldMapMenuMV/World/";
   for (const char* location : {"Location02", "Location03"})
     if (Tap(world + location + "/Unlock")) Wait(1);
-  const int here = Get<ILocationProxy>()->CurrentLocationIndex();
+  const int here = IsOnIsland() ? 0 : Get<ILocationProxy>()->CurrentLocationIndex();
   Tell("looks at the map");
-  for (int location = 3; location > 1; --location) {
-    if (!See(world + "Location0" + std::to_string(location) + "/Travel")) continue;
-    if (location == here) break;
-    Tap(world + "Location0" + std::to_string(location) + "/Travel");
-    WaitUntil([this] { return !See("WorldMapMenuMV") && !See("AnimatedTransitionFadeInOutScreenMV"); }, 5);
-    Wait(1);
-    return;
-  }
+  for (int location = 3; location > here; --location)
+    if (Travel("Location0" + std::to_string(location))) return;
   CloseWindow();
 }
 
 // ---- Work
 
+// What a contract asks for comes first.
 bool KeenPlayer::LoadOneByHand() {
+  const auto contract = Get<IShortTermContractsProxy>();
+  const bool hasContract = contract->IsContractRunning();
   const auto isSeen = [this](Vector2 place) { return place.x > screen.x * 0.1f && place.x < screen.x * 0.9f; };
+  struct Vehicle {
+    CargoType cargo;
+    Vector3 place;
+    SegmentType kind;
+  };
+  std::vector<Vehicle> vehicles;
+  for (auto* slot : All<TruckLoadingSlotView>())
+    if (const TruckModel* truck = slot->Slot().Model();
+        truck && truck->ModelState() == TruckModelState::LoadingZoneParked && !truck->IsFull())
+      vehicles.push_back(
+          {truck->GetCargoType(), slot->Object().Position() + Vector3(0, 0.7f), SegmentType::TruckLoadingArea});
+  for (auto* lane : All<TrainSlotView>())
+    if (const TrainModel* train = lane->IsParked() ? lane->Slot().Train() : nullptr; train && !train->IsFull())
+      vehicles.push_back({train->GetCargoType(), lane->Position() + Vector3(0, 2), SegmentType::TrainStation});
   const auto crates = All<CargoMono>();
-  for (auto* slot : All<TruckLoadingSlotView>()) {
-    const TruckModel* truck = slot->Slot().Model();
-    if (!truck || truck->ModelState() != TruckModelState::LoadingZoneParked || truck->IsFull()) continue;
-    const Vector2 to = At(slot->Object().Position() + Vector3(0, 0.7f, 0));
-    if (!isSeen(to)) continue;
-    for (auto* cargo : crates) {
-      if (cargo->cargoType != truck->GetCargoType() || cargo->IsPickedUp() || !cargo->IsPickableByPlayer()) continue;
-      const Vector2 from = At(cargo->Object());
-      if (!isSeen(from)) continue;
-      Drag(from, to);
-      return true;
+  for (const bool isForContract : {true, false}) {
+    if (isForContract && (!hasContract || IsOnIsland())) continue;
+    for (const Vehicle& vehicle : vehicles) {
+      const bool fits =
+          vehicle.cargo == contract->GetRequiredCargoType() && vehicle.kind == contract->GetRequiredSegmentType();
+      if (isForContract && (!fits || !ShowPlace([&] { return At(vehicle.place); }))) continue;
+      const Vector2 to = At(vehicle.place);
+      if (!isSeen(to)) continue;
+      for (const auto* cargo : crates) {
+        if (cargo->cargoType != vehicle.cargo || cargo->IsPickedUp() || !cargo->IsPickableByPlayer()) continue;
+        const Vector2 from = At(cargo->Object());
+        if (!isSeen(from)) continue;
+        Drag(from, to);
+        return true;
+      }
     }
   }
   return false;
@@ -479,7 +623,7 @@ bool KeenPlayer::LoadOneByHand() {
 
 // Wherever machines load, something has to happen.
 void KeenPlayer::WatchTraffic() {
-  if (Now() < nextTrafficLook) return;
+  if (Now() < nextTrafficLook || IsOnIsland()) return;
   nextTrafficLook = Now() + 5;
   const int here = Get<ILocationProxy>()->CurrentLocationIndex();
   for (const ISegment* segment : Get<IPlayfieldQuery>()->Segments()) {

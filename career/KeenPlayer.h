@@ -42,7 +42,7 @@ class KeenPlayer : public Boss {
 
   // Windows
   SceneObject* Window();
-  void AnswerWindows();
+  void AnswerWindows(bool comeByThemselves = true);
   bool TapIn(SceneObject& window, const std::string& control);
   void CloseWindow();
 
@@ -58,8 +58,20 @@ class KeenPlayer : public Boss {
   static bool CostsMoney(const SceneObject& control);
   std::optional<Vector2> PlaceToTap(const SceneObject& arrow, const SceneObject*& thing);
 
+  static std::string PathFrom(const SceneObject& root, const SceneObject& control);
+  double Cash();  // what counts here
+
   void UseHud();
+  void VisitLab();
+
+  // Travels
+  bool IsOnIsland();
+  bool OpenMap();
+  bool Travel(const std::string& place);
+  void VisitIsland();
   void VisitMap();
+
+  void WorkUntil(double end);
   bool LoadOneByHand();
   void WatchTraffic();
 
@@ -72,10 +84,12 @@ class KeenPlayer : public Boss {
     double until = 0;
   };
   std::map<std::string, Miss> misses;  // wishes that could not be had
-  bool isGreeted = false;
+  bool isGreeted = false, hasSeenCalendar = false, hasSeenLab = false;
+  int visits = 0;
   double nextLook = 0, nextHudLook = 0, nextMapLook = 0;
   int64_t leftAt = 0, leftMoney = 0;
   int spent = 0;  // purchases so far
+  double lastSpent = 0;
   struct Work {
     int64_t waiting = -1;
     double since = 0;

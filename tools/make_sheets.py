@@ -588,7 +588,7 @@ OFFERS = [
             ("RequirementType", "0 after the tutorial; 5 1 3 2 after 5 10 15 20 lanes; 4 small spender"),
             ("RequirementEventId", "1: only during the event"),
             ("Priority", ""),
-            ("AutoOpenOverallTimeInMins", "minutes"),
+            ("AutoOpenOverallTimeInMins", "minutes; below the interval it opens once"),
             ("AutoOpenIntervalInMins", "minutes"),
             ("AvailabilityDurationInMins", "minutes; 0 for ever"),
             ("ValueFactor", "old price as a multiple of the new one"),
@@ -602,15 +602,15 @@ OFFERS = [
             ("RewardParam2", "seconds of the booster"),
         ),
         """
-        1 1 0 0 30 2880 1440    0 2 1 2  300   0     0
-        1 1 0 0 30 2880 1440    0 2 1 3    1   2 14400
-        2 1 5 0 25 2880 1440    0 2 1 2  600   0     0
-        3 1 1 0 20 2880 1440    0 2 2 2 1200   0     0
-        4 1 3 0 20 2880 1440 1440 4 2 6    3   0     0
-        5 1 2 0 15 2880 1440    0 3 2 5   50   0     0
-        6 1 0 0 10 2880 1440    0 3 1 4    1 120     0
-        7 1 0 1 10 2880 1440    0 3 1 3    1   2 14400
-        8 1 0 1 10 2880 1440    0 3 2 3    1   5  3600
+        1 1 0 0 30 2880 4320    0 2 1 2  300   0     0
+        1 1 0 0 30 2880 4320    0 2 1 3    1   2 14400
+        2 1 5 0 25 2880 4320    0 2 1 2  600   0     0
+        3 1 1 0 20 2880 4320    0 2 2 2 1200   0     0
+        4 1 3 0 20 2880 4320 1440 4 2 6    3   0     0
+        5 1 2 0 15 2880 4320    0 3 2 5   50   0     0
+        6 1 0 0 10 2880 4320    0 3 1 4    1 120     0
+        7 1 0 1 10 2880 4320    0 3 1 3    1   2 14400
+        8 1 0 1 10 2880 4320    0 3 2 3    1   5  3600
         """,
     ),
     settings(
@@ -634,8 +634,8 @@ OFFERS = [
         ("AdvertisementShowAfterTutorial", 0, ""),
         ("AdvertisementShowOnFirstStart", 0, ""),
         ("AdvertisementShowAmountPerDay", 1, ""),
-        ("AdvertisementShowAmountIntervalInDays", 1, ""),
-        ("AdvertisementShowMaxDays", 14, ""),
+        ("AdvertisementShowAmountIntervalInDays", 3, ""),
+        ("AdvertisementShowMaxDays", 5, "times that it comes up by itself"),
     ),
     settings(
         "Rating",

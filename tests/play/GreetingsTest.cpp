@@ -128,7 +128,7 @@ std::string ReadGreetings(Greeted& player) {
   return seen;
 }
 
-TEST(Greetings, AdvertsComeOnceADayAndNotForEver) {
+TEST(Greetings, AdvertsComeRarelyAndNotForEver) {
   Greeted player(YardWithEverythingDue(5), false);
   EXPECT_EQ(ReadGreetings(player), "") << "he has not been away yet";
   const int64_t now = player.game->clock.Ticks(), day = 24 * hour;
@@ -141,7 +141,7 @@ TEST(Greetings, AdvertsComeOnceADayAndNotForEver) {
     player.ComeBack(day);
     days += ReadGreetings(player) + "/";
   }
-  EXPECT_EQ(days, "VIP 1 /VIP 6 /VIP 6 /VIP /VIP /VIP /VIP /VIP /VIP /VIP /VIP /VIP /VIP ///");
+  EXPECT_EQ(days, "6 //VIP ///VIP ///VIP ///VIP ////");
 }
 
 // ---- Bundles that the player earns the right to
