@@ -7,12 +7,13 @@
 
 namespace {
 
-constexpr auto usage = R"(career [--days N] [--tell]
+constexpr auto usage = R"(career [--days N] [--visits N] [--tell]
 
 Plays the whole game by itself, as fast as it can, and keeps a diary. Fails when something in there is wrong, or dull.
 
-  --days N  ends after so many days; 90 without it
-  --tell    tells of each step
+  --days N    ends after so many days; 90 without it
+  --visits N  ends after so many visits; there are six a day
+  --tell      tells of each step
 
 TOLLBROOK_PICTURES names a folder for pictures of each day.
 )";
@@ -32,6 +33,7 @@ constexpr double longestWaitInOpening = 2, longestWaitLater = 7;
 
 int main(int count, char** values) {
   int days = 90;
+  int visitsLeft = 90 * visits;
   Diary diary;
   KeenPlayer player("career", diary);
   for (int i = 1; i < count; ++i) {
@@ -39,6 +41,8 @@ int main(int count, char** values) {
       player.tells = true;
     } else if (!std::strcmp(values[i], "--days") && i + 1 < count) {
       days = std::atoi(values[++i]);
+    } else if (!std::strcmp(values[i], "--visits") && i + 1 < count) {
+      visitsLeft = std::atoi(values[++i]);
     } else {
       std::fputs(usage, stderr);
       return 2;
@@ -53,7 +57,7 @@ int main(int count, char** values) {
       player.Play(lengthOfVisit);
       if (visit == visits - 1) player.PhotographLine();
       money = player.Money();
-      isDone = player.HasEverything();
+      isDone = player.HasEverything() || --visitsLeft <= 0;
       player.Leave();
     }
     diary.EndDay(money);

@@ -202,7 +202,9 @@ bool KeenPlayer::TapIn(SceneObject& window, const std::string& control) {
 
 void KeenPlayer::AnswerWindows(bool comeByThemselves) {
   std::string last;
-  for (int tries = 0; SceneObject* window = Window(); ++tries) {
+  const auto isOver = [this] { return !See("PopupAdPlaceholderMV"); };
+  for (int tries = 0; WaitUntil(isOver, 60) && Window(); ++tries) {
+    SceneObject* window = Window();
     const std::string name = window->name;
     if (name != last) {
       if (comeByThemselves) diary.Met(name, !isGreeted);
@@ -211,10 +213,6 @@ void KeenPlayer::AnswerWindows(bool comeByThemselves) {
       tries = 0;
       Wait(0.6);  // until it stands still
       if (Window() != window) continue;
-    }
-    if (See("PopupAdPlaceholderMV")) {
-      WaitUntil([this] { return !See("PopupAdPlaceholderMV"); }, 60);
-      continue;
     }
     if (tries > 8) return diary.Fault("the window " + name + " can't be closed");
     const auto* known = std::find_if(std::begin(answers), std::end(answers),
