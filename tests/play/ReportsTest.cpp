@@ -1,5 +1,3 @@
-#include <regex>
-
 #include "Boss.h"
 #include "Buildings.h"
 #include "Contracts.h"
@@ -68,8 +66,15 @@ class Reporter : private Listener, public Boss {
 
   // What was told since the last time, one to a line, without what the sheets and chance decide.
   std::string TakeReports() {
-    static const std::regex chance("(value|_Balance|SC_Count|Cargo_Type|Vehicle_Type|Reward_Id)=[^ \n]+");
-    return "\n" + std::regex_replace(std::exchange(reports, {}), chance, "$1");
+    std::string told = "\n" + std::exchange(reports, {});
+    for (const std::string_view name :
+         {"value=", "_Balance=", "SC_Count=", "Cargo_Type=", "Vehicle_Type=", "Reward_Id="})
+      for (size_t at = told.find(name); at != told.npos; at = told.find(name, at)) {
+        at += name.size();
+        const size_t end = std::min(told.find_first_of(" \n", at), told.size());
+        if (end > at) told.erase(at - 1, end - at + 1);
+      }
+    return told;
   }
   // The button that buys what a screen shows.
   void Buy(const std::string& screen, const std::string& button = "Offers/OfferButton") {
