@@ -598,7 +598,6 @@ bool KeenPlayer::LoadOneByHand() {
   for (auto* lane : All<TrainSlotView>())
     if (const TrainModel* train = lane->IsParked() ? lane->Slot().Train() : nullptr; train && !train->IsFull())
       vehicles.push_back({train->GetCargoType(), lane->Position() + Vector3(0, 2), SegmentType::TrainStation});
-  const auto crates = All<CargoMono>();
   for (const bool isForContract : {true, false}) {
     if (isForContract && (!hasContract || IsOnIsland())) continue;
     for (const Vehicle& vehicle : vehicles) {
@@ -607,7 +606,7 @@ bool KeenPlayer::LoadOneByHand() {
       if (isForContract && (!fits || !ShowPlace([&] { return At(vehicle.place); }))) continue;
       const Vector2 to = At(vehicle.place);
       if (!isSeen(to)) continue;
-      for (const auto* cargo : crates) {
+      for (const auto* cargo : All<CargoMono>()) {
         if (cargo->cargoType != vehicle.cargo || cargo->IsPickedUp() || !cargo->IsPickableByPlayer()) continue;
         const Vector2 from = At(cargo->Object());
         if (!isSeen(from)) continue;
