@@ -1,6 +1,7 @@
 #include "profile/ProfileRepositoryAndroid.h"
 
 #include "base/Log.h"
+#include "engine/Base64.h"
 #include "profile/CloudCopies.h"
 #include "profile/ProfileSerializer.h"
 #include "states/PlayerProfile.h"
@@ -116,8 +117,12 @@ Promise<> ProfileRepositoryAndroid::ForceWrite(PlayerProfile& profile) {
       [this, written, text, account = comparedUnder] {
         if (account != authentication->AccountChanges())
           return written.Reject(Error("The player has signed out or in since the copies were compared."));
+        // The cloud may hold it all the same, and give it up to the next comparison.
         cloud->Write(text).Then([written] { written.Resolve(); },
-                                [written](const Error& error) { written.Reject(error); });
+                                [this, written, text](const Error& error) {
+                                  const auto reject = [written, error](auto&&...) { written.Reject(error); };
+                                  local->KeepCopy(ToBase64(text)).Then(reject, reject);
+                                });
       },
       RejectLocal(written));
   return written;

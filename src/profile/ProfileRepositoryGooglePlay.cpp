@@ -64,8 +64,8 @@ Promise<RemoteProfileResult> ProfileRepositoryGooglePlay::Read() {
     return read;
   }
   Open(true, "Read")
-      .Then(whileHere([this, read](const std::string& data) {
-              known = {HashOf(data)};
+      .Then(whileHere([this, read, account = authentication->AccountChanges()](const std::string& data) {
+              if (account == authentication->AccountChanges()) known = {HashOf(data)};
               if (data.empty()) return read.Resolve({.Result = HasNoRemoteSave});
               RemoteProfileResult found;
               found.RemoteData = data;
@@ -105,15 +105,16 @@ void ProfileRepositoryGooglePlay::Commit(const std::string& data, const Promise<
   const size_t hash = HashOf(data);
   known.push_back(hash);
   const Promise<GameServicesStatus> committed(*mainThread);
-  committed.Then(whileHere([this, written, hash](GameServicesStatus status) {
-    if (status != GameServicesStatus::Success) {
-      events->ReceiveEvent("Profile_Saving_Google_Play_Fail");
-      return written.Reject(Refused("Write", "Writing", status));
-    }
-    known = {hash};
-    events->ReceiveEvent("Profile_Saving_Google_Play_Success");
-    written.Resolve();
-  }));
+  committed.Then(
+      whileHere([this, written, hash, account = authentication->AccountChanges()](GameServicesStatus status) {
+        if (status != GameServicesStatus::Success) {
+          events->ReceiveEvent("Profile_Saving_Google_Play_Fail");
+          return written.Reject(Refused("Write", "Writing", status));
+        }
+        if (account == authentication->AccountChanges()) known = {hash};
+        events->ReceiveEvent("Profile_Saving_Google_Play_Success");
+        written.Resolve();
+      }));
   try {
     services->Commit(FileNameProfile, {"Saved at " + LocalDate(clock->Ticks(), *timeZone), data},
                      [committed](GameServicesStatus status) { committed.Resolve(status); });

@@ -187,7 +187,7 @@ TEST_F(CloudStorageTest, AFailureIsToldWhereAnotherCopyWasChosen) {
     ASSERT_TRUE(failure);
     EXPECT_EQ(*failure->Find("Stage"), (std::array{"Opening", "Reading", "Writing"}[size_t(failing)]));
     EXPECT_EQ(*failure->Find("Status"), "TimeoutError");
-    EXPECT_EQ(game.CountKept(), 1u);
+    EXPECT_EQ(game.CountKept(), 2u);  // both, whichever the cloud holds
     EXPECT_EQ(InCloud(), DataOf(Progress(50, 3, "there")));
   }
 }

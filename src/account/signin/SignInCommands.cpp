@@ -86,7 +86,7 @@ void ExecuteLoadRemoteCommand::TakeRemote() {
   if (account != authentication->AccountChanges()) return Finish();
   remote.RemoteProfile->deviceUniqueIdentifier = device->uniqueIdentifier;
   profileController->Save(true, [this](bool isOnDisk) {
-    if (!isOnDisk) return ReturnToLocal();
+    if (!isOnDisk || account != authentication->AccountChanges()) return ReturnToLocal();
     storage->ForceSave(*remote.RemoteProfile)
         .Then([this] { reload->Dispatch(); },
               [this](const Error& error) {
