@@ -8,6 +8,7 @@
 #include "architecture/items/Offers.h"
 #include "base/Log.h"
 #include "economy/EconomySignals.h"
+#include "economy/research/IResearchModel.h"
 #include "engine/Picking.h"
 #include "engine/WorldText.h"
 #include "goals/contracts/IShortTermContractsProxy.h"
@@ -503,25 +504,28 @@ void KeenPlayer::VisitLab() {
     WaitUntil([this] { return !See("PopupAdPlaceholderMV"); }, 60);
     Wait(1);
   }
-  while (press("Lab/Breakthroughs/Lines/Pack/Buy")) {
-  }
+  for (int i = 0; i < 50 && press("Lab/Breakthroughs/Lines/Pack/Buy");) ++i;
   if (cheapestWish == 0 || PriceOn(*See(lab + "Lab")) < cheapestWish) press("Lab/Upgrade/Panel/Start/Line/Buy");
   SceneObject* tabs = See(lab + "Skills/Tabs");
   for (size_t tab = 0; tabs && tab < tabs->FindAll<Button>(false).size(); ++tab) {
     TapAt(PlaceOf(tabs->FindAll<Button>(false)[tab]->Object()));
     Wait(0.4);
-    bool learns = true;
-    while (std::exchange(learns, false))
-      for (const Button* button : See(lab + "Skills")->FindAll<Button>(false))
-        if (button->Object().name == "Learn" && button->enabled) {
-          TapAt(PlaceOf(button->Object()));
-          Wait(0.5);
-          diary.Opened("the first skill");
-          learns = true;
-          break;
-        }
+    while (LearnSkill(*See(lab + "Skills"))) diary.Opened("the first skill");
   }
   CloseWindow();
+}
+
+// One that can be seen without scrolling; a tap on another one meets something else.
+bool KeenPlayer::LearnSkill(const SceneObject& skills) {
+  const auto balance = [this] { return Get<IResearchModel>()->AvailableBreakthrough(); };
+  for (const Button* button : skills.FindAll<Button>(false)) {
+    if (button->Object().name != "Learn" || !button->enabled) continue;
+    const auto before = balance();
+    TapAt(PlaceOf(button->Object()));
+    Wait(0.5);
+    if (balance() < before) return true;
+  }
+  return false;
 }
 
 // ---- Travels

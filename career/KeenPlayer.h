@@ -63,6 +63,7 @@ class KeenPlayer : public Boss {
 
   void UseHud();
   void VisitLab();
+  bool LearnSkill(const SceneObject& skills);
 
   // Travels
   bool IsOnIsland();
