@@ -379,7 +379,11 @@ bool KeenPlayer::BuyUpgrades() {
       return arrow ? At(*arrow) : Vector2();
     };
     const Handle<SceneObject> arrow(indicator->Object());
-    if (!ShowPlace(place) || !arrow) return false;
+    if (!ShowPlace(place) || !arrow) {  // it drove away, or can't be reached: others have their turn
+      ++missed[thing];
+      if (arrow) Tell("does not get to " + thing->Parent()->name + " " + thing->name);
+      return false;
+    }
     const SceneObject* tapped = nullptr;
     const auto target = PlaceToTap(*arrow, tapped);
     if (target) TapAt(*target);
@@ -393,7 +397,20 @@ bool KeenPlayer::BuyUpgrades() {
     CloseWindow();
     return bought > 0;
   }
+  LookAround();
   return false;
+}
+
+// Arrows only come up where he looks: he goes from one segment to the next.
+void KeenPlayer::LookAround() {
+  const auto views = Get<IPlayfieldQuery>()->ActiveViews();
+  for (size_t tries = 0; tries < views.size(); ++tries) {
+    const ISegmentViewMediator& view = *views[++lookedAt % views.size()];
+    if (view.IsLocked() || view.GetSegmentType() == SegmentType::Park) continue;
+    const Vector3 middle = view.Position() + Vector3(view.WidthX() / 2, 0);
+    ShowPlace([&] { return At(middle); });
+    return Wait(1.5);
+  }
 }
 
 // As far as it can be found again by it.
@@ -478,7 +495,7 @@ void KeenPlayer::UseHud() {
   if (See("HudMV/Goals/ShortTermContract/Done") && take("Goals/ShortTermContract"))
     diary.Opened("the first contract's reward");
   if (!std::exchange(hasSeenCalendar, true)) take("Side/DailyReward/Button");
-  if (See("HudMV/Side/Research/Button/New") || !std::exchange(hasSeenLab, true)) VisitLab();
+  if (!std::exchange(hasSeenLab, true)) VisitLab();
   if (!IsOnIsland() && cheapestWish == 0 && Now() >= nextMapLook) {
     nextMapLook = Now() + 300;
     VisitMap();
@@ -504,7 +521,11 @@ void KeenPlayer::VisitLab() {
     WaitUntil([this] { return !See("PopupAdPlaceholderMV"); }, 60);
     Wait(1);
   }
-  for (int i = 0; i < 50 && press("Lab/Breakthroughs/Lines/Pack/Buy");) ++i;
+  const auto research = Get<IResearchModel>();
+  for (int64_t before = -1; before < research->AvailableBreakthrough();) {
+    before = research->AvailableBreakthrough();
+    press("Lab/Breakthroughs/Lines/Pack/Buy");
+  }
   if (cheapestWish == 0 || PriceOn(*See(lab + "Lab")) < cheapestWish) press("Lab/Upgrade/Panel/Start/Line/Buy");
   SceneObject* tabs = See(lab + "Skills/Tabs");
   for (size_t tab = 0; tabs && tab < tabs->FindAll<Button>(false).size(); ++tab) {
@@ -515,15 +536,16 @@ void KeenPlayer::VisitLab() {
   CloseWindow();
 }
 
-// One that can be seen without scrolling; a tap on another one meets something else.
+// One that can be seen without scrolling.
 bool KeenPlayer::LearnSkill(const SceneObject& skills) {
   const auto balance = [this] { return Get<IResearchModel>()->AvailableBreakthrough(); };
   for (const Button* button : skills.FindAll<Button>(false)) {
     if (button->Object().name != "Learn" || !button->enabled) continue;
+    if (button->GetCanvas()->HitAt(PlaceOf(button->Object())) != button) continue;
     const auto before = balance();
     TapAt(PlaceOf(button->Object()));
     Wait(0.5);
-    if (balance() < before) return true;
+    return balance() < before;
   }
   return false;
 }

@@ -51,6 +51,7 @@ class KeenPlayer : public Boss {
   bool BuySomethingNew();
   bool BuyUpgrades();
   bool IsToldToUpgrade();
+  void LookAround();
   int Shop(double mostForLevels, const SceneObject* thing = nullptr);
   bool ShowPlace(const std::function<Vector2()>& place);
   static double ReadPrice(std::string_view text);
@@ -87,6 +88,7 @@ class KeenPlayer : public Boss {
   std::map<std::string, Miss> misses;  // wishes that could not be had
   bool isGreeted = false, hasSeenCalendar = false, hasSeenLab = false;
   int visits = 0;
+  size_t lookedAt = 0;  // the segment
   double nextLook = 0, nextHudLook = 0, nextMapLook = 0;
   int64_t leftAt = 0, leftMoney = 0;
   int spent = 0;  // purchases so far
