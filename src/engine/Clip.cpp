@@ -5,7 +5,6 @@
 #include <utility>
 
 #include "base/Log.h"
-#include "engine/LayoutRect.h"
 
 void Clip::Picture::Describe(Members& m) {
   m("time", time);
@@ -98,7 +97,6 @@ void ClipPlayer::Describe(Members& m) {
 }
 
 void ClipPlayer::Created() {
-  isOnCanvas = Object().FindAbove<LayoutRect>() != nullptr;
   SetResting(!playing);
   for (const NamedClip& clip : *clips) poses.emplace_back(clip.clip, Object());
 }
@@ -154,5 +152,5 @@ void ClipPlayer::Update(float delta) {
     time = std::fmod(time, length);
   else if (time >= length)
     return JumpToEnd();
-  if (!playing->loop || isOnCanvas || IsSeen()) Show(*playing, time);
+  if (!playing->loop || IsSeen()) Show(*playing, time);
 }

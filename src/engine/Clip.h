@@ -91,5 +91,4 @@ class ClipPlayer final : public Component {
   std::string playOnEnable;
   const NamedClip* playing = nullptr;
   float time = 0;
-  bool isOnCanvas = false;
 };

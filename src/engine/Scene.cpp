@@ -1,9 +1,11 @@
 #include "engine/Scene.h"
 
 #include <algorithm>
+#include <limits>
 #include <map>
 
 #include "base/Log.h"
+#include "engine/LayoutRect.h"
 #include "engine/Templates.h"
 
 namespace {
@@ -28,11 +30,15 @@ Scene& Component::GetScene() const { return object->GetScene(); }
 
 bool Component::IsActive() const { return !IsGone() && object->IsActive(); }
 
-// Things and cameras move slowly: a look every few frames will do.
+// Things and cameras move slowly: a look every few frames will do. What is on a canvas lies in front of all cameras.
 bool Component::IsSeen() const {
   constexpr int64_t framesBetweenLooks = 4;
   const Scene& scene = GetScene();
   if (scene.frame - lookedAt < framesBetweenLooks) return seen;
+  if (lookedAt == 0 && object->FindAbove<LayoutRect>()) {
+    lookedAt = std::numeric_limits<int64_t>::max();
+    return true;
+  }
   lookedAt = scene.frame;
   return seen = scene.Sees(*object);
 }
@@ -344,16 +350,15 @@ void Scene::FreeDestroyed() {
   for (size_t i = 0; i < dying.size(); ++i) dying[i]->Release();
   dead.clear();
   for (const auto& object : dying) CollectDead(*object);
+  std::ranges::sort(dead, {}, &Component::number);
 
   // A few are looked up one by one, as in steady play. Of many, the lists are cleared in one go.
   constexpr size_t few = 40;
   const auto forget = [this](auto& all, auto number, auto belongs) {
     if (dead.size() > few) {
-      std::vector<int64_t> numbers;
-      for (const Component* component : dead) numbers.push_back(component->number);
-      std::ranges::sort(numbers);
-      std::erase_if(all,
-                    [&](const auto& each) { return std::ranges::binary_search(numbers, std::invoke(number, each)); });
+      std::erase_if(all, [&](const auto& each) {
+        return std::ranges::binary_search(dead, std::invoke(number, each), {}, &Component::number);
+      });
       return;
     }
     for (const Component* component : dead)

@@ -5,7 +5,6 @@
 
 #include "base/Log.h"
 #include "engine/ILook.h"
-#include "engine/LayoutRect.h"
 #include "engine/Templates.h"
 
 void SkeletalPlayer::Skin::Part::Describe(Members& m) {
@@ -31,7 +30,6 @@ void SkeletalPlayer::Describe(Members& m) {
 }
 
 void SkeletalPlayer::Created() {
-  isOnCanvas = Object().FindAbove<LayoutRect>() != nullptr;
   if (skeletonPath.empty()) return;
   SetSkeleton(std::exchange(skeletonPath, {}), std::string(skin));
   if (!animation.empty()) Play(0, animation, true);
@@ -111,7 +109,7 @@ void SkeletalPlayer::Advance(float seconds) {
       track.pop_front();
     }
   }
-  if (isOnCanvas || IsSeen()) Show();
+  if (IsSeen()) Show();
 }
 
 void SkeletalPlayer::SetNormalizedTime(float share) {
