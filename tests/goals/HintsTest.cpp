@@ -156,6 +156,7 @@ TEST_F(Hints, ShowTheDragAgainAndAgain) {
 TEST_F(Hints, FollowTheStepAndTheOpenScreen) {
   using enum TutorialPointType;
   constexpr auto noScreen = TutorialPointType::None;
+  constexpr auto shop = SubscriptionPurchaseButton;  // no step leads there
   belt.cost = 50;
   struct Case {
     TutorialState state;
@@ -169,6 +170,7 @@ TEST_F(Hints, FollowTheStepAndTheOpenScreen) {
       {LanePurchase, 0, noScreen, "m"},  // the mask stays as it was
       {LanePurchase, 100, LanePurchaseButton, "hbpm"},
       {LanePurchase, 100, TruckCargoUpgradeExitButton, ""},
+      {LanePurchase, 100, shop, ""},
       {CargoDragSecond, 0, noScreen, "hbpm"},
       {CargoDragSecond, 0, SettingsExitButton, ""},
       {GatherMoneyForTruckUpgrade, 0, noScreen, "bp"},
@@ -176,18 +178,22 @@ TEST_F(Hints, FollowTheStepAndTheOpenScreen) {
       {TruckUpgrade, 100, noScreen, "hbpm"},
       {TruckUpgrade, 100, TruckCargoUpgradeButton, "hm"},
       {TruckUpgrade, 100, LanePurchaseCloseButton, ""},
+      {TruckUpgrade, 100, shop, ""},
       {BuyLanesUntilCanBuyCrane, 0, noScreen, "bp"},
       {BuyLanesUntilCanBuyCrane, 100, noScreen, "hbpm"},
+      {BuyLanesUntilCanBuyCrane, 100, shop, ""},
       {GatherMoneyUntilCanBuyCrane, 0, noScreen, "bp"},
       {GatherMoneyUntilCanBuyCrane, 0, LanePurchaseCloseButton, ""},
       {CranePurchase, 0, noScreen, ""},
       {CranePurchase, 100, noScreen, "hbpm"},
       {CranePurchase, 100, CranePurchaseButton, "hm"},
       {CranePurchase, 100, TruckCargoUpgradeExitButton, "hm"},
+      {CranePurchase, 100, shop, ""},
       {WaitForForthLaneUnlock, 100, noScreen, ""},
       {ConveyorUpgrade, 100, ConveyorMenuButton, "hbpm"},
       {ConveyorUpgrade, 100, ConveyorUpgradeButton, "hm"},
       {ConveyorUpgrade, 0, ConveyorMenuButton, ""},
+      {ConveyorUpgrade, 100, shop, ""},
       {DoubleBooster, 0, DoubleBoosterPopButton, "hb"},
       {DoubleBooster, 0, DoubleBoosterActivateButton, "h"},
       {SpeedBooster, 0, SpeedBoosterPopButton, ""},  // not before there are five trucks
@@ -198,6 +204,8 @@ TEST_F(Hints, FollowTheStepAndTheOpenScreen) {
     economy.money = step.money;
     SceneObject& control = Open(step.screen);
     if (step.screen == ConveyorMenuButton) control.SetPosition({3, -4});  // a thing of the yard
+    windows.isOpen = step.screen != noScreen && step.screen != ConveyorMenuButton &&
+                     step.screen != DoubleBoosterPopButton && step.screen != SpeedBoosterPopButton;
     Show(step.state, 0.1f);
     EXPECT_EQ(Shown(), step.shown) << ToName(step.state) << " " << ToName(step.screen);
     control.Destroy();

@@ -51,6 +51,10 @@ bool TutorialUIOverlayManager::IsPopupOpen() const {
   });
 }
 
+bool TutorialUIOverlayManager::IsElsewhere(Point control) const {
+  return windows->HasOpenedWindow() && !IsOpen(control);
+}
+
 void TutorialUIOverlayManager::Enter(TutorialState newState) {
   state = newState;
   HideAll();
@@ -210,13 +214,13 @@ void TutorialUIOverlayManager::ShowLane(CharacterType speaker, Side side) {
 }
 
 void TutorialUIOverlayManager::ShowLanePurchase(float) {
-  if (IsOpen(Point::TruckCargoUpgradeExitButton)) return HideAll();
+  if (IsElsewhere(Point::LanePurchaseButton)) return HideAll();
   if (!CanAffordLane()) return ShowOnly(false, false, false);
   ShowLane(CharacterType::Female, Side::Left);
 }
 
 void TutorialUIOverlayManager::ShowBuyLanes(float) {
-  if (IsOpen(Point::TruckCargoUpgradeExitButton) || IsOpen(Point::TruckCargoUpgradeButton)) return HideAll();
+  if (IsElsewhere(Point::LanePurchaseButton)) return HideAll();
   if (CanAffordLane()) return ShowLane(CharacterType::Male, Side::Right);
   ShowOnly(false, true, true);
   Say("Tutorial_Message_BuyLanesUntilCanBuyCrane", Side::Left, PositionType::Top);
@@ -244,7 +248,7 @@ void TutorialUIOverlayManager::ShowTruckUpgrade(float) {
     PointAt(Point::TruckCargoUpgradeButton);
     return MaskAt(Point::TruckCargoUpgradeButton, 3, {0, 20});
   }
-  if (IsOpen(Point::LanePurchaseCloseButton)) return HideAll();
+  if (windows->HasOpenedWindow()) return HideAll();
   ShowOnly(true, true, true);
   Say("Tutorial_Message_TruckUpgrade", Side::Right, PositionType::Default);
   character->canvasMV->Set(CharacterType::Male, Side::Right, Height::Lower);
@@ -256,8 +260,8 @@ void TutorialUIOverlayManager::ShowTruckUpgrade(float) {
 // ---- Crane
 
 void TutorialUIOverlayManager::ShowGatherMoneyForCrane(float) {
-  const bool shown = !IsOpen(Point::TruckCargoUpgradeExitButton) && !IsOpen(Point::LanePurchaseCloseButton);
-  ShowOnly(false, shown, shown);
+  if (windows->HasOpenedWindow()) return HideAll();
+  ShowOnly(false, true, true);
   Say("Tutorial_Message_GatherMoneyUntilCanBuyCrane", Side::Left, PositionType::Top);
   character->canvasMV->Set(CharacterType::Female, Side::Left, Height::Upper);
 }
@@ -277,7 +281,7 @@ void TutorialUIOverlayManager::ShowCranePurchase(float) {
     return MaskAt(*control, 3.2f);
   }
   const ICraneView* crane = playfield->GetTruckSegmentCraneView(locations->ActiveLocationIndex());
-  if (!crane) return HideAll();
+  if (!crane || windows->HasOpenedWindow()) return HideAll();
   ShowOnly(true, true, true);
   Say("Tutorial_Message_CranePurchase", Side::Right, PositionType::Top);
   character->canvasMV->Set(CharacterType::Male, Side::Right, Height::Upper);
@@ -331,9 +335,7 @@ void TutorialUIOverlayManager::MarkFirstConveyor() const {
 void TutorialUIOverlayManager::ShowConveyorUpgrade(float) {
   const IConveyorManager* belt = playfield->FirstConveyor();
   const bool isAffordable = belt && belt->CanBeUpgraded() && economy->CanAfford(belt->UpgradeCost());
-  const bool isElsewhere = IsOpen(Point::CraneUpgradeButton) || IsOpen(Point::CranePurchaseButton) ||
-                           IsOpen(Point::TruckCargoUpgradeButton) || IsOpen(Point::LanePurchaseButton);
-  if (!isAffordable || isElsewhere) return HideAll();
+  if (!isAffordable || IsElsewhere(Point::ConveyorUpgradeButton)) return HideAll();
   if (IsOpen(Point::ConveyorUpgradeButton)) {
     ShowOnly(true, false, false);
     PointAt(Point::ConveyorUpgradeButton, {0, -0.15f});
@@ -359,7 +361,7 @@ void TutorialUIOverlayManager::ShowDoubleBooster(float) {
     ShowOnly(true, false, false);
     return PointAt(Point::DoubleBoosterActivateButton);
   }
-  if (!IsOpen(Point::DoubleBoosterPopButton)) return HideAll();
+  if (!IsOpen(Point::DoubleBoosterPopButton) || windows->HasOpenedWindow()) return HideAll();
   ShowOnly(true, true, false);
   Say("Tutorial_Message_DoubleBooster", Side::Left, PositionType::Top);
   PointAt(Point::DoubleBoosterPopButton, {0, 15});
@@ -372,7 +374,7 @@ void TutorialUIOverlayManager::ShowSpeedBooster(float) {
     ShowOnly(true, false, false);
     return PointAt(Point::SpeedBoosterActivateButton);
   }
-  if (!IsOpen(Point::SpeedBoosterPopButton)) return HideAll();
+  if (!IsOpen(Point::SpeedBoosterPopButton) || windows->HasOpenedWindow()) return HideAll();
   ShowOnly(true, true, false);
   Say("Tutorial_Message_SpeedBooster", Side::Left, PositionType::Top);
   PointAt(Point::SpeedBoosterPopButton);

@@ -54,6 +54,9 @@ class TutorialUIOverlayManager final : public ITutorialUIOverlay {
 
   void Enter(TutorialState newState);
   bool IsPopupOpen() const;
+  // Before the yard is a window, and not the one with this control: the player looks at something else, such as the
+  // shop, and must not be told to buy what happens to be there.
+  bool IsElsewhere(Point control) const;
 
   // Hints by kind
   void ShowOnly(bool pointerShown, bool messageShown, bool characterShown);

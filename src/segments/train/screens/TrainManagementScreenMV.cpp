@@ -45,7 +45,7 @@ double TrainManagementScreenMV::CargoValue(int level) const {
 }
 
 void TrainManagementScreenMV::ShowLooks(FleetScreenContext& menu, bool isVehicle) {
-  menu.Thumbnail = sections->GetEngineSprite(isVehicle ? Train().EngineLevel() : 0);
+  menu.Thumbnail = menu.ThumbnailShadow = sections->GetEngineSprite(isVehicle ? Train().EngineLevel() : 0);
   const CargoAssetConfiguration* cargo =
       isVehicle ? cargoAssets->GetConfiguration(Train().GetCargoType(), SegmentType::TrainStation) : nullptr;
   menu.CargoColor = cargo ? cargo->vehicleColor : Color{1, 1, 1, 1};
