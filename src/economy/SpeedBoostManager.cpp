@@ -109,8 +109,8 @@ void SpeedBoostManager<Manager>::WatchForTheEnd() {
   if (suspended) return;
   const bool isBoosted = IsSpeedBoosted();
   const bool hasEnded = std::exchange(wasBoosted, isBoosted) && !isBoosted;
-  const int index = location->CurrentLocationIndex();
-  if (std::exchange(watchedLocation, index) == index && hasEnded && IsFree())
+  const std::pair here(location->CurrentLocationType(), location->CurrentLocationIndex());
+  if (std::exchange(watchedLocation, here) == here && hasEnded && IsFree())
     inactivity = float(configuration->FreeSpeedBoostReloadDuration());
 }
 

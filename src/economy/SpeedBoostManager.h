@@ -91,6 +91,6 @@ class SpeedBoostManager final : public Manager {
   float inactivity = 0;
   bool suspended = false;
   bool wasBoosted = false;  // at the location below
-  int watchedLocation = -1;
+  std::pair<LocationType, int> watchedLocation{LocationType::Generic, -1};
   Connections connections;
 };

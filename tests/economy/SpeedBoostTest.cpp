@@ -77,6 +77,13 @@ TEST_F(SpeedBoostTest, MembersWaitBetweenTheirFreeOnes) {
   EXPECT_TRUE(boost->IsBoostInactive());
   Pass(1);
   EXPECT_FALSE(boost->IsBoostInactive());
+
+  locations.index = 0;  // the number of old hubs, and of the island
+  Send<StartSpeedBoosterSignal>();
+  Pass(1);
+  locations.type = LocationType::Event;
+  Pass(1);
+  EXPECT_FALSE(boost->IsBoostInactive());
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "Customer.h"
 #include "engine/Controls.h"
 #include "engine/WorkQueue.h"
+#include "gui/hud/HudSignals.h"
 #include "runtime/IAnalytics.h"
 #include "runtime/ScreenSignals.h"
 
@@ -119,6 +120,34 @@ TEST(Payments, ThatAreCancelledCostNothing) {
   ASSERT_EQ(player.Recorded(), 1u);
   EXPECT_EQ(player.Get<IProfileModel>()->Profile()->consumedProductStates.front().PriceInUsd,
             Decimal::FromDouble(0.99));
+}
+
+// Who lacks gems in the shop can buy them there and then, and has what he wanted with one more tap.
+TEST(Payments, ForMissingGemsLeadToWhatWasWanted) {
+  Customer player("lacking");
+  player.Enter();
+  const std::string before = player.Goods();
+  player.Get<OpenShopSignal>()->Dispatch(ShopSection::Booster);
+  for (const char* answer : {"Cancel", "Buy"}) {
+    player.Wait(1);
+    EXPECT_EQ(player.Goods(), before);
+    ASSERT_TRUE(player.Tap("Boosters/Tiles/ShopGemTile/Lines/Buy"));
+    ASSERT_TRUE(player.SeeSoon("PopupDeficiencyOfferMV"));
+    player.Wait(0.5);
+    player.Photograph("LacksGems");
+    ASSERT_TRUE(player.Tap("PopupDeficiencyOfferMV/Card/Window/Content/Answers/Buy"));
+    player.Answer(answer);
+  }
+  ASSERT_TRUE(player.SeeSoon("PopupShopPurchaseBoosterMV"));
+  player.Wait(0.5);
+  const int64_t gems = player.Gems();
+  ASSERT_TRUE(player.Tap("SpendingQuestion/Card/Window/Content/Answers/Accept"));
+  player.Wait(0.2);
+  EXPECT_LT(player.Gems(), gems);
+  EXPECT_EQ(player.Get<IBoosterProxy>()->GetNotRunningAndNotScheduledBoosters().size(), 1u);
+  const std::string after = player.Goods();
+  player.Kill();
+  EXPECT_EQ(player.Goods(), after);
 }
 
 TEST(Payments, FindNoRoomOnTheDisk) {

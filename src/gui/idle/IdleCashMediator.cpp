@@ -55,6 +55,7 @@ void IdleCashMediator::Open(ResourceDefinition& resource) {
   if (context) return Fill();  // it shows the new amount
   context = MakeContext();
   Fill();
+  Refresh();  // no button changes under the player's finger
   timer = updates->Register([this](float) { Refresh(); }, refreshInterval);
   PopupContextParameters popup(context, popupName, popupOrder, true);
   popup.ClosedCallback = [this](const std::any&) { OnClosed(); };
