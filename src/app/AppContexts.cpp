@@ -52,6 +52,7 @@
 #include "gui/hud/HudConfig.h"
 #include "gui/hud/HudMediator.h"
 #include "playfield/CharactersConfig.h"
+#include "playfield/LandscapeConfig.h"
 #include "playfield/PlayfieldCommands.h"
 #include "playfield/SegmentsConfig.h"
 #include "playfield/camera/CameraConfig.h"
@@ -105,6 +106,7 @@ void PlayFieldContext::MapBindings() {
   AddConfig<CameraConfig>();
   AddConfig<CargoConfig>();
   AddConfig<SegmentsConfig>();
+  AddConfig<LandscapeConfig>();
   AddConfig<CharactersConfig>();
   AddConfig<GuiConfig>();
   AddConfig<HudConfig>();

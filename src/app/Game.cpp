@@ -39,6 +39,7 @@ void Game::Start() {
   shared->Bind<Random>().ToValue(random);
   shared->Bind<IClock>().ToValue(clock);
   shared->Bind<IMeasures>().ToValue(measures);
+  shared->Bind<Pictures>().ToValue(measures.GetPictures());
   platform.Bind(*shared);
   RegisterDrawingComponents();
   shared->AddConfig<AnimationConfig>();

@@ -85,10 +85,21 @@ std::string Resized(const std::string& svg, int width, int height) {
   return svg.substr(0, begin) + tag + svg.substr(begin + found.size());
 }
 
-Surface LoadSurface(const std::filesystem::path& file, const std::string& svg, int width, int height) {
+void Change(std::string& svg, const ColorChanges& changes) {
+  for (size_t at = svg.find('#'); at != svg.npos; at = svg.find('#', at + 1))
+    for (const auto& [own, shown] : changes)
+      if (svg.compare(at, own.size(), own) == 0) {
+        svg.replace(at, own.size(), shown);
+        break;
+      }
+}
+
+Surface LoadSurface(const std::filesystem::path& file, const std::string& svg, const ColorChanges* colors, int width,
+                    int height) {
   Surface loaded(nullptr, SDL_FreeSurface);
   if (!svg.empty()) {
-    const std::string resized = Resized(svg, width, height);
+    std::string resized = Resized(svg, width, height);
+    if (colors) Change(resized, *colors);
     loaded.reset(IMG_LoadTyped_RW(SDL_RWFromConstMem(resized.data(), int(resized.size())), 1, "SVG"));
   } else {
     loaded.reset(IMG_Load(file.c_str()));
@@ -134,8 +145,9 @@ void Shrink(const SDL_Surface& from, Raster& to) {
   }
 }
 
-void Rasterize(const std::filesystem::path& file, const std::string& svg, bool mirrored, Raster& raster) {
-  const Surface surface = LoadSurface(file, svg, raster.Width(), raster.Height());
+void Rasterize(const std::filesystem::path& file, const std::string& svg, const ColorChanges* colors, bool mirrored,
+               Raster& raster) {
+  const Surface surface = LoadSurface(file, svg, colors, raster.Width(), raster.Height());
   if (surface) {
     Shrink(*surface, raster);
     if (mirrored)
@@ -161,7 +173,27 @@ Pictures::Picture& Pictures::Find(std::string_view path) {
     picture.size = {};
     LogError("Pictures: there is no picture '" + std::string(path) + "'.");
   }
+  picture.isOfPlayfield = path.starts_with("Playfield/");
   return pictures.emplace(path, std::move(picture)).first->second;
+}
+
+void Pictures::ChangeColors(const ColorChanges& changes) {
+  const auto known = std::find_if(allColors.begin(), allColors.end(), [&](const auto& one) { return *one == changes; });
+  if (changes.empty())
+    colors = nullptr;
+  else if (known != allColors.end())
+    colors = known->get();
+  else
+    colors = allColors.emplace_back(std::make_unique<const ColorChanges>(changes)).get();
+}
+
+const ColorChanges* Pictures::ColorsOf(Picture& picture) const {
+  if (!colors || !picture.isOfPlayfield) return nullptr;
+  if (std::exchange(picture.asked, colors) != colors)
+    picture.isChanged = std::any_of(colors->begin(), colors->end(), [&](const auto& change) {
+      return picture.svg.find(change.first) != picture.svg.npos;
+    });
+  return picture.isChanged ? colors : nullptr;
 }
 
 Vector2 Pictures::SizeOf(std::string_view path) { return Find(path).size; }
@@ -174,6 +206,7 @@ const Raster* Pictures::Show(std::string_view path, int width, int height, bool 
     height = std::max(1, int(height / std::sqrt(tooMany)));
   }
 
+  const ColorChanges* wanted = ColorsOf(picture);
   const auto take = [this](Shown& prepared) {
     prepared.raster = prepared.making.get();
     bytes += prepared.raster->Bytes();
@@ -185,7 +218,7 @@ const Raster* Pictures::Show(std::string_view path, int width, int height, bool 
   Shown* near = nullptr;
   const auto fits = [](int made, int wanted) { return made * 4 >= wanted * 3 && made * 2 <= wanted * 5; };
   for (Shown& shown : picture.shown) {
-    if (shown.mirrored != mirrored) continue;
+    if (shown.mirrored != mirrored || shown.colors != wanted) continue;
     if (isMade(shown)) take(shown);
     if (shown.width == width && shown.height == height) exact = &shown;
     if (shown.raster && fits(shown.width, width) && fits(shown.height, height) && (!near || shown.width > near->width))
@@ -193,7 +226,7 @@ const Raster* Pictures::Show(std::string_view path, int width, int height, bool 
   }
   if (!exact) {
     const auto nearIndex = near ? near - picture.shown.data() : 0;
-    picture.shown.push_back({width, height, mirrored, frame, frame});
+    picture.shown.push_back({width, height, mirrored, wanted, frame, frame});
     exact = &picture.shown.back();
     if (near) near = &picture.shown[size_t(nearIndex)];
   }
@@ -211,7 +244,7 @@ const Raster* Pictures::Show(std::string_view path, int width, int height, bool 
   exact->raster = std::make_unique<Raster>(width, height);
   exact->raster->promised = true;
   bytes += exact->raster->Bytes();
-  promises.push_back({&picture, mirrored, exact->raster.get()});
+  promises.push_back({&picture, mirrored, wanted, exact->raster.get()});
   return exact->raster.get();
 }
 
@@ -219,8 +252,10 @@ void Pictures::Finish() {
   if (promises.empty()) return;
   std::atomic<size_t> next = 0;
   const auto work = [this, &next] {
-    for (size_t i = next++; i < promises.size(); i = next++)
-      Rasterize(promises[i].picture->file, promises[i].picture->svg, promises[i].mirrored, *promises[i].raster);
+    for (size_t i = next++; i < promises.size(); i = next++) {
+      const Promise& made = promises[i];
+      Rasterize(made.picture->file, made.picture->svg, made.colors, made.mirrored, *made.raster);
+    }
   };
   std::vector<std::future<void>> helpers;
   const size_t cores = std::max(1u, std::thread::hardware_concurrency());
@@ -234,16 +269,17 @@ void Pictures::Finish() {
 void Pictures::Prepare(std::string_view path, int width, int height) {
   Picture& picture = Find(path);
   if (picture.size.x <= 0 || width <= 0 || height <= 0 || double(width) * height > mostPixels) return;
+  const ColorChanges* wanted = ColorsOf(picture);
   const auto known = std::find_if(picture.shown.begin(), picture.shown.end(), [=](const Shown& shown) {
-    return shown.width == width && shown.height == height && !shown.mirrored;
+    return shown.width == width && shown.height == height && !shown.mirrored && shown.colors == wanted;
   });
-  if (known == picture.shown.end()) return picture.shown.push_back({width, height, false, frame, frame});
+  if (known == picture.shown.end()) return picture.shown.push_back({width, height, false, wanted, frame, frame});
   known->lastFrame = frame;
   // A window that is being resized asks for another size in each frame.
   if (known->raster || known->making.valid() || frame - known->firstFrame < framesToRest) return;
-  known->making = std::async(std::launch::async, [file = picture.file, svg = picture.svg, width, height] {
+  known->making = std::async(std::launch::async, [file = picture.file, svg = picture.svg, wanted, width, height] {
     auto raster = std::make_unique<Raster>(width, height);
-    Rasterize(file, svg, false, *raster);
+    Rasterize(file, svg, wanted, false, *raster);
     return raster;
   });
 }

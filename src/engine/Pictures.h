@@ -18,10 +18,16 @@ struct TextHash {
   size_t operator()(std::string_view text) const { return std::hash<std::string_view>()(text); }
 };
 
+// Colours as they stand in the texts of SVGs, "#7cc45b", and what is drawn in place of each.
+using ColorChanges = std::vector<std::pair<std::string, std::string>>;
+
 // The pictures of the assets: their natural sizes, and their pixels at the sizes at which they are shown.
 class Pictures {
  public:
   explicit Pictures(const Assets& files) : assets(files) {}
+
+  // From now on, for all pictures of the playfield. None: their own colours.
+  void ChangeColors(const ColorChanges& changes);
 
   // In the picture's own units; 0 for a missing one, which is logged once.
   Vector2 SizeOf(std::string_view path);
@@ -40,6 +46,7 @@ class Pictures {
     int width;
     int height;
     bool mirrored;
+    const ColorChanges* colors;
     int64_t firstFrame;
     int64_t lastFrame;
     std::unique_ptr<Raster> raster = nullptr;  // made when the size has come to rest
@@ -50,17 +57,25 @@ class Pictures {
     std::string svg;  // its text: it is drawn anew for each size
     Vector2 size;
     std::vector<Shown> shown;
+    bool isOfPlayfield = false;
+    const ColorChanges* asked = nullptr;  // whether it has any of these colours
+    bool isChanged = false;
   };
   struct Promise {
     const Picture* picture;
     bool mirrored;
+    const ColorChanges* colors;
     Raster* raster;
   };
   Picture& Find(std::string_view path);
+  const ColorChanges* ColorsOf(Picture& picture) const;  // none if it keeps its own
 
   const Assets& assets;
   std::unordered_map<std::string, Picture, TextHash, std::equal_to<>> pictures;
   std::vector<Promise> promises;
+  std::vector<std::unique_ptr<const ColorChanges>>
+      allColors;  // that were ever wanted: whoever returns finds his rasters
+  const ColorChanges* colors = nullptr;
   int64_t frame = 0;
   size_t bytes = 0;
 };

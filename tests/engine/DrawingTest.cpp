@@ -53,6 +53,10 @@ class DrawingTest : public ::testing::Test {
     write("Halves", "width=\"100\" height=\"100\" viewBox=\"0 0 100 100\"",
           R"(<rect width="100" height="100" fill="#0f0"/><rect x="10" y="10" width="40" height="80" fill="#f00"/>
              <rect x="50" y="10" width="40" height="80" fill="#00f"/>)");
+    std::filesystem::create_directory(folder / "Playfield");
+    for (const char* name : {"Lawn", "Playfield/Lawn"})
+      write(name, "width=\"100\" height=\"100\"",
+            R"(<rect width="100" height="100" fill="#00ff00"/><rect width="50" height="100" fill="#0000ff"/>)");
   }
   DrawingTest() {
     context.Bind<IMeasures>().ToValue(measures);
@@ -89,6 +93,25 @@ class DrawingTest : public ::testing::Test {
   Camera* camera = nullptr;
   SoftwareRenderer renderer{measures};
 };
+
+TEST_F(DrawingTest, ThePlayfieldsPicturesChangeTheirColors) {
+  using Colors = std::array<uint32_t, 4>;
+  const auto look = [&] {
+    Draw([&] {
+      renderer.DrawPicture("Playfield/Lawn", {0, 0, 100, 100}, {});
+      renderer.DrawPicture("Lawn", {100, 0, 100, 100}, {});
+    });
+    return Colors{Pixel(25, 50), Pixel(75, 50), Pixel(125, 50), Pixel(175, 50)};
+  };
+  const Colors own{0xFF, 0xFF00, 0xFF, 0xFF00};
+  EXPECT_EQ(look(), own);
+  measures.GetPictures().ChangeColors({{"#0000ff", "#00ff00"}, {"#00ff00", "#ffffff"}});  // each is changed once
+  EXPECT_EQ(look(), (Colors{0xFF00, 0xFFFFFF, 0xFF, 0xFF00}));
+  measures.GetPictures().ChangeColors({{"#00ff00", "#ff0000"}});
+  EXPECT_EQ(look(), (Colors{0xFF, 0xFF0000, 0xFF, 0xFF00}));
+  measures.GetPictures().ChangeColors({});
+  EXPECT_EQ(look(), own);
+}
 
 TEST_F(DrawingTest, PicturesHaveSizesWithoutDisplay) {
   EXPECT_EQ(measures.PictureSize("white"), (Vector2{100, 50}));

@@ -62,8 +62,8 @@ TEST_F(OverlayTest, OffersAreHiddenUntilTheSegmentCanBeUnlocked) {
   EXPECT_TRUE(Lock().ConditionsDisplayEnabled && Lock().IsVehicleRequirement);
   EXPECT_EQ(Lock().CurrentCount, 2);
   EXPECT_EQ(Lock().RequiredCount, 5);
-  EXPECT_TRUE(At("Lock/Lines/Vehicles").IsActive());
-  EXPECT_FALSE(At("Lock/Lines/Buildings").IsActive());
+  EXPECT_TRUE(At("Lock/Lines/Head/Words/Vehicles").IsActive());
+  EXPECT_FALSE(At("Lock/Lines/Head/Words/Buildings").IsActive());
 
   Find(SegmentType::TruckLoadingArea, 1).SetVehicles(5);
   Show();

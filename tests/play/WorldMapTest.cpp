@@ -77,6 +77,15 @@ class Tourist : public Boss {
     Wait(seconds);
     return Money() - before;
   }
+  // Which colour is strongest in the grass at the yard's entrance: 0 red, 1 green, 2 blue.
+  int Lawn() {
+    game->Draw();
+    const Vector2 place = At({1.47f, 0.5f, 0});
+    const uint32_t pixel =
+        game->Picture().Pixels()[size_t(screen.y - 1 - place.y) * size_t(screen.x) + size_t(place.x)];
+    const std::array<uint32_t, 3> parts{pixel >> 16 & 255, pixel >> 8 & 255, pixel & 255};
+    return int(std::max_element(parts.begin(), parts.end()) - parts.begin());
+  }
   // What can be pressed on the map.
   std::vector<std::string> Choices() {
     std::vector<std::string> names;
@@ -121,6 +130,17 @@ TEST(WorldMap, ThePlayerTravelsAndBothHubsEarn) {
   ASSERT_TRUE(player.Arrive());
   ASSERT_TRUE(player.OpenMap());
   EXPECT_TRUE(player.See(map + "/World/Location02/Travel"));
+}
+
+TEST(WorldMap, LeadsFromGrassToSandAndSnow) {
+  Tourist player;
+  player.UnlockNextLocation();
+  EXPECT_EQ(player.Lawn(), 1);
+  ASSERT_TRUE(player.Travel("Location02"));
+  EXPECT_EQ(player.Lawn(), 0);
+  ASSERT_TRUE(player.Travel("Location01"));
+  EXPECT_EQ(player.Lawn(), 1);
+  EXPECT_EQ(Tourist(3).Lawn(), 2);
 }
 
 TEST(WorldMap, TheSecondLocationOpensWhenTheFirstIsComplete) {
