@@ -83,7 +83,7 @@ int64_t CalculateIdleGainsCommand::HotelGain(const Window& paid) const {
   if (superBuildingBooster->HasActiveSuperBuildingBooster()) return 0;
   const int64_t boosted = std::min(superBuildingBooster->LastElapseTime(), paid.end) - paid.start;
   if (boosted <= 0) return 0;
-  return Truncate(SecondsOf(boosted) / 60 * double(idleEconomy->HotelBonusPerMinute()) *
+  return Truncate(SecondsOf(boosted) * double(1.f / 60) * double(idleEconomy->HotelBonusPerMinute()) *
                   (double(superBuildingBooster->CashBoostMultiplier()) - 1));
 }
 

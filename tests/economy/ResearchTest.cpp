@@ -143,6 +143,10 @@ TEST_F(ResearchTest, PacksPaidWithGemsArriveAndKeepThePrice) {
   EXPECT_GT(Record().Breakthroughs, 5);
   EXPECT_EQ(research->BreakthroughCost(), 10);
   EXPECT_EQ(std::count(profileController.done.begin(), profileController.done.end(), "saved at once"), 1);
+
+  const int64_t before = Record().Breakthroughs;
+  Send<BookItemSignal>(&resources->Breakthroughs(), 3, nullptr);  // a gift
+  EXPECT_EQ(Record().Breakthroughs, before + 3);
 }
 
 // ---- Skills

@@ -1,14 +1,19 @@
 #include "FullHub.h"
 #include "Player.h"
 #include "Readable.h"
-#include "architecture/items/IDefinitionManager.h"
+#include "architecture/items/IItemManager.h"
 #include "architecture/items/IOfferController.h"
+#include "architecture/items/OfferHelper.h"
+#include "configuration/catalogue/BookingSignals.h"
+#include "configuration/catalogue/GoalDefinitions.h"
+#include "economy/BoosterSignals.h"
 #include "economy/EconomySignals.h"
 #include "economy/IBoosterProxy.h"
 #include "economy/IEconomyController.h"
 #include "economy/IIdleEconomyManager.h"
 #include "economy/ISuperBuildingBoosterProxy.h"
 #include "engine/Controls.h"
+#include "gui/hud/HudSignals.h"
 #include "runtime/ITutorialManager.h"
 #include "services/IRewardedVideoNetwork.h"
 
@@ -130,6 +135,39 @@ TEST(Boosters, AreBoughtStoredAndUsed) {
   ASSERT_TRUE(player.Arrive());
   EXPECT_EQ(player.Factor(), 3);
   EXPECT_NEAR(player.SecondsLeft(), left - 1000, loading + 2);
+}
+
+// The shop has none, and some that the sheets know are nowhere for sale.
+TEST(Boosters, ForShellsAreSoldInBundles) {
+  Investor player;
+  for (SpecialEventItem* event : player.Get<IItemManager>()->GetItems<SpecialEventItem>()) event->visited = true;
+  const auto choose = [&](std::string_view factor) {
+    player.Get<OpenBoosterMenuSignal>()->Dispatch(BoosterMenuPage::Events);
+    player.Open("BoosterMenuMV");
+    for (const Text* text : player.See(menu + "Columns/Kinds/List")->FindAll<Text>(false))
+      if (text->text == factor) return player.TapAt(Player::PlaceOf(text->Object()));
+    ADD_FAILURE() << factor;
+  };
+  choose("x10");
+  player.Wait(0.5);
+  ExpectReadable(player, "BoosterMenuMV", "BoosterMenuShells");
+  choose("x5");
+  player.Open("PopupSpecialBundle08MV");
+  player.Press(Key::Escape);
+  player.Wait(0.5);
+
+  // While both run, the menu's head counts down the first to end.
+  for (const char* bundle : {"tollbrook.special.bundle07.tropical", "tollbrook.special.bundle08.tropical"}) {
+    const RewardDefinition& reward =
+        *OfferHelper::FindPaymentOffer(*player.Get<IDefinitionManager>(), bundle)->ExecutedRewards().front();
+    player.Get<BookItemSignal>()->Dispatch(reward.gainDefinition, 1, nullptr);
+    player.Get<ActivateBoostersSignal>()->Dispatch(dynamic_cast<EntityDefinition*>(reward.gainDefinition), 1);
+    player.Open("PopupBoosterActivatedMV");
+    player.Press(Key::Escape);
+    player.Wait(0.5);
+  }
+  choose("x2");
+  player.Open("PopupSpecialBundle07MV");
 }
 
 TEST(Boosters, OfBuildingsAreUsedToTheLast) {

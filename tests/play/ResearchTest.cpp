@@ -116,6 +116,20 @@ TEST(Research, PointsBecomeBreakthroughs) {
   EXPECT_EQ(player.Record().Breakthroughs, 10);
 }
 
+// The first breakthroughs were a gift, and don't come back.
+TEST(Research, SkillsAreNotResetForNothing) {
+  Scientist player;
+  player.OpenLab();
+  player.Learn("Night shift");
+  player.Tap("Skills/Reskill");
+  EXPECT_EQ(player.Record().SkillsLearned.size(), 1u);
+  EXPECT_EQ(player.Record().Breakthroughs, 4);
+  ASSERT_TRUE(player.Tap("Pack/Buy"));
+  ASSERT_TRUE(player.Tap("Skills/Reskill"));
+  EXPECT_EQ(player.Record().SkillsLearned.size(), 0u);
+  EXPECT_EQ(player.Record().Breakthroughs, 1);
+}
+
 TEST(Research, TheLabFindsPointsWhileThePlayerIsAway) {
   Scientist player;
   const int perHour = player.Get<IResearchModel>()->GetResearchPointsIncome();

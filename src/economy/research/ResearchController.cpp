@@ -33,6 +33,9 @@ void ResearchController::PostConstruct() {
   connections += unPaused->Add([this](int64_t seconds, IdleTimeSource) { AddTimeAway(seconds); });
   connections += returned->Add([this](int64_t seconds, IdleTimeSource) { AddTimeAway(seconds); });
   connections += economySignals->OfferExecuted.Add([this](const auto& executed) { AddBoughtPack(executed); });
+  connections += book->Add([this](const DefinitionBase* gift, int64_t amount, const ItemsCallback&) {
+    if (gift == &resources->Breakthroughs()) Record().Breakthroughs = AddSaturating(Record().Breakthroughs, amount);
+  });
   connections += updates->Register([this](float deltaTime) { Update(deltaTime); });
 }
 

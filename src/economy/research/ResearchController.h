@@ -3,6 +3,7 @@
 
 #include "configuration/ILocalizationController.h"
 #include "configuration/IResearchConfiguration.h"
+#include "configuration/catalogue/BookingSignals.h"
 #include "economy/EconomySignals.h"
 #include "economy/IResourceProxy.h"
 #include "economy/research/IResearchController.h"
@@ -82,6 +83,7 @@ class ResearchController final : public IResearchController, public IResearchMod
   Inject<IAnalyticsEventReceiver> analytics;
   Inject<IResourceProxy> resources;
   Inject<IEconomySignals> economySignals;
+  Inject<BookItemSignal> book;
   Inject<ApplicationUnPausedSignal> unPaused;
   Inject<IdleTimeCalculatedSignal> returned;
   Inject<ClearSegmentsSignal> cleared;

@@ -13,6 +13,7 @@ struct BoosterMenuItemContext final : BindingContext {
   Property<int32_t> StockAmount{this, "StockAmount"};              // of the stock
   Property<int32_t> RemainingDuration{this, "RemainingDuration"};  // of a kind
   Property<bool> IsActive{this, "IsActive"};
+  Property<bool> CanBeSelected{this, "CanBeSelected", true};  // false for a kind that can't be had
   Action ExecuteOnSelectClicked{this, "ExecuteOnSelectClicked"};
 };
 

@@ -120,6 +120,7 @@ BoosterMenuMediator::Rows BoosterMenuMediator::Kinds() {
     const Row& row = rows.emplace_back(RowOf(booster));
     row->RemainingDuration = SecondsUntil(group.elapseTime, clock->Ticks());
     row->IsActive = row->RemainingDuration > 0;
+    row->CanBeSelected = bool(WayTo(*row));
   }
   const auto order = [](const Row& row) {
     return std::tuple(!row->IsActive, !row->booster->HasTimer, row->RemainingDuration.Get(), -FactorOf(row));
@@ -132,37 +133,54 @@ BoosterMenuMediator::Row& BoosterMenuMediator::RowOf(EntityDefinition& booster) 
   Row& row = kinds[&booster];
   if (!row) {
     row = std::make_shared<BoosterMenuItemContext>(booster);
-    row->ExecuteOnSelectClicked = [this, selected = row.get()] { SelectKind(*selected); };
+    row->ExecuteOnSelectClicked = [this, selected = row.get()] {
+      if (const auto go = WayTo(*selected)) go();
+    };
   }
   return row;
 }
 
-void BoosterMenuMediator::SelectKind(const BoosterMenuItemContext& row) {
+// How the player comes to such a booster. None when he can't.
+std::function<void()> BoosterMenuMediator::WayTo(const BoosterMenuItemContext& row) {
   EntityDefinition& booster = *row.booster->Model;
-  if (IsOfCategory(booster, "Category.Booster.MegaDoublers")) {
-    const auto stock = boosters->GetNotRunningAndNotScheduledBoosters();
-    const auto isSuch = [&booster](const EntityItem* item) { return item->Definition() == &booster; };
-    std::any_of(stock.begin(), stock.end(), isSuch) ? AskForAmount(row) : SendToShop(row);
-  } else if (boosters->IsProfitBooster(booster)) {
-    closeScreens->Dispatch();
-    openProfitBoosters->Dispatch(*boosters->GetBoostedResources(booster).front());
-  } else if (boosters->IsBoosterOf(booster, resources->TropicalIslandCurrency())) {
+  const bool isMega = IsOfCategory(booster, "Category.Booster.MegaDoublers");
+  if (isMega && IsStored(booster)) return [this, &row] { AskForAmount(row); };
+  if (boosters->IsProfitBooster(booster))
+    return [this, &booster] {
+      closeScreens->Dispatch();
+      openProfitBoosters->Dispatch(*boosters->GetBoostedResources(booster).front());
+    };
+  // The shop has none for the event's currency.
+  if (boosters->IsBoosterOf(booster, resources->TropicalIslandCurrency())) {
     const SpecialOfferDefinition* offer = FindEventOffer(boosters->GetBoostFactor(booster));
-    if (!offer) return;
-    closeScreens->Dispatch();
-    showOffer->Dispatch(offer->paymentIdentifier);
-  } else if (IsOfCategory(booster, "Category.Booster.SubscriptionDoublers")) {
-    closeScreens->Dispatch();
-    openSubscription->Dispatch(SubscriptionMenuSender::BoosterMenu);
+    if (!offer) return {};
+    return [this, offer] {
+      closeScreens->Dispatch();
+      showOffer->Dispatch(offer->paymentIdentifier);
+    };
   }
+  if (isMega) return [this, &row] { SendToShop(row); };
+  if (IsOfCategory(booster, "Category.Booster.SubscriptionDoublers"))
+    return [this] {
+      closeScreens->Dispatch();
+      openSubscription->Dispatch(SubscriptionMenuSender::BoosterMenu);
+    };
+  return {};
 }
 
-// Of an event that the player has visited: the bundle that has such a booster.
+bool BoosterMenuMediator::IsStored(const EntityDefinition& booster) const {
+  const auto stock = boosters->GetNotRunningAndNotScheduledBoosters();
+  return std::any_of(stock.begin(), stock.end(),
+                     [&](const EntityItem* item) { return item->Definition() == &booster; });
+}
+
+// Of an event that the player has visited: the bundle with such a booster, as long as it is for sale.
 const SpecialOfferDefinition* BoosterMenuMediator::FindEventOffer(float boostFactor) const {
   for (const SpecialEventItem* event : items->GetItems<SpecialEventItem>()) {
     if (!event->IsCountdownStarted() || event->IsFinishedOrExpiredSet() || !event->visited) continue;
     for (const auto* offer : items->Definitions().GetDefinitions<SpecialOfferDefinition>()) {
-      if (offer->requiredSpecialEvent != event->Definition() || offer->paymentIdentifier.empty()) continue;
+      if (offer->requiredSpecialEvent != event->Definition() || !bundles->IsOfferAvailable(offer->paymentIdentifier))
+        continue;
       for (const RewardDefinition* reward : offer->ExecutedRewards()) {
         const auto* gain = dynamic_cast<const EntityDefinition*>(reward->gainDefinition);
         if (gain && gain->GetEntityComponent<BoosterComponentDefinition>() &&

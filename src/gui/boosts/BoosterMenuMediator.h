@@ -6,6 +6,7 @@
 #include "economy/EconomySignals.h"
 #include "economy/IBoosterProxy.h"
 #include "economy/IChargeModificationProxy.h"
+#include "economy/IOneTimeOfferProxy.h"
 #include "economy/IResourceProxy.h"
 #include "economy/ISuperBuildingBoosterProxy.h"
 #include "economy/IdleCashSignals.h"
@@ -38,7 +39,8 @@ class BoosterMenuMediator {
   void ShowKinds();
   Rows Kinds();
   Row& RowOf(EntityDefinition& booster);
-  void SelectKind(const BoosterMenuItemContext& row);
+  std::function<void()> WayTo(const BoosterMenuItemContext& row);
+  bool IsStored(const EntityDefinition& booster) const;
   const SpecialOfferDefinition* FindEventOffer(float boostFactor) const;
 
   void ShowStock();
@@ -77,6 +79,7 @@ class BoosterMenuMediator {
   Inject<OpenSubscriptionMenuSignal> openSubscription;
   Inject<IChargeModificationProxy> discounts;
   Inject<OpenDiscountPopupSignal> openDiscount;
+  Inject<IOneTimeOfferProxy> bundles;
   Inject<AddOneTimeOfferToStartupPopupChainSignal> showOffer;
   Inject<ActivateBoostersSignal> activate;
   Inject<SuperBuildingBoostActivatedSignal> activateSuperBuildingBooster;

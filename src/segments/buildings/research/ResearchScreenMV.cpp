@@ -108,7 +108,8 @@ void ResearchScreenMV::ShowBalances() {
   Breakthroughs = model->AvailableBreakthrough();
   ReskillBalance = model->ReSkillBalance();
   const auto& tree = skills->Skills();
-  CanReskill = std::any_of(tree.begin(), tree.end(), [](const auto& skill) { return skill.IsLearned; });
+  const bool hasSkills = std::any_of(tree.begin(), tree.end(), [](const auto& skill) { return skill.IsLearned; });
+  CanReskill = hasSkills && ReskillBalance > 0;  // nobody would forget them for nothing
   if (lab) BuildingLevel = lab->BuildingLevel() + 1;
 
   const int32_t most = model->MaximumBreakthroughAvailableForPurchase();

@@ -45,7 +45,6 @@ void SkillScreenSegmentMV::ShowTexts(const SkillModel& skill) {
   Description = provider->GetSkillDescription(skill.Id);
   Icon = fmt::format("Skills/Skill{:02}", skill.IconId);
   IsCargoSkill = skill.IsCargoSkill();
-  if (IsCargoSkill) ShowCargo();
 
   const std::string effect = texts->GetText("Research_Skill_Effect_Boost");
   const auto& all = provider->Skills();
@@ -62,14 +61,14 @@ void SkillScreenSegmentMV::ShowTexts(const SkillModel& skill) {
   if (ShowLockedUI)
     UnlockRequirements =
         texts->GetText("Research_Skill_Requires") + "\n" + provider->GetSkillName(skill.PrerequisiteSkillId);
+  if (IsCargoSkill) ShowCargo();
 }
 
 void SkillScreenSegmentMV::ShowCargo() {
   const CargoAssetConfiguration* look = cargoLooks->GetConfiguration(GetCargoType(), false);
   if (!look) return;
   const std::string goods = texts->GetText(look->LocalizationKey());
-  Name = FillPlaces(Name.Get(), {goods});
-  Description = FillPlaces(Description.Get(), {goods});
+  for (auto* text : {&Name, &Description, &UnlockRequirements}) *text = FillPlaces(text->Get(), {goods});
   CargoIcon = look->bodyHorizontal;
   CargoColor = look->color;
   CargoLogo = look->logo;
