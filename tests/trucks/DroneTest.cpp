@@ -53,6 +53,25 @@ TEST_F(DroneTest, IsPaidForAUnitThatLeavesBeforeItIsThere) {
   EXPECT_EQ(TakeRewards().size(), 0u);
 }
 
+// Whoever travels away and comes back finds the crates as he left them.
+TEST_F(DroneTest, KnowsItsCratesAfterAJourney) {
+  OpenWithDrone();
+  const auto travel = [this] {
+    SceneObject& hub = *Slot().Object().Parent()->Parent();
+    hub.SetActive(false);
+    scene.Step(step);
+    hub.SetActive(true);
+  };
+  Step();  // it sets out
+  travel();
+  EXPECT_EQ(TakeRewards().size(), 0u);
+  Wait(15);
+  EXPECT_EQ(TakeRewards().size(), 2u);
+  travel();
+  Wait(15);
+  EXPECT_EQ(TakeRewards().size(), 0u);
+}
+
 TEST_F(DroneTest, ItsBoostEndsOnce) {
   OpenWithDrone({0, {1}});
   int ends = 0;
@@ -74,8 +93,9 @@ TEST_F(DroneTest, MendsWhatADamagedFileHolds) {
   const int top = Drone().Level();
   const DroneServices services{*context.Get<IEconomyController>(), *context.Get<ISkillProvider>(), speedBoost,
                                rainbowBoost, *context.Get<DroneUpgradedSignal>()};
-  const DroneState mended =
-      DroneModel({-3, {7}}, area->Drones().ParentSegment(), dynamic_cast<const IDroneConfiguration&>(Truck().Configuration()), services).GetState();
+  const DroneState mended = DroneModel({-3, {7}}, area->Drones().ParentSegment(),
+                                       dynamic_cast<const IDroneConfiguration&>(Truck().Configuration()), services)
+                                .GetState();
   EXPECT_EQ(mended.SpeedLevel, 0);
   EXPECT_EQ(mended.BoostProcess.NormalizedTime, 1);
   EXPECT_GT(top, 0);
