@@ -4,6 +4,7 @@
 #include "base/Log.h"
 #include "configuration/ITrainSegmentConfiguration.h"
 #include "economy/EconomySignals.h"
+#include "gui/widgets/ParameterIndicatorMV.h"
 #include "segments/train/TrainStationSegmentViewMediator.h"
 
 namespace {
@@ -56,6 +57,12 @@ class StationMaster : public Boss {
     Wait(1);  // until it lies still
     Drag(At(cargo->Object()), At(Lane().Position() + Vector3(0, 2)));
     return Train().CargoFill() == fill + 1;
+  }
+  // What the open screen says of it.
+  std::string Told(std::string_view parameter) {
+    for (const auto* row : All<ParameterIndicatorMV>())
+      if (row->parameterName.Get() == parameter) return row->valueString.Get();
+    return {};
   }
   int64_t Value(TrainSegmentConfigType column, int level = 0) {
     return Truncate(
@@ -111,6 +118,7 @@ TEST(Trains, TheFirstStationOpensByItsLockAndItsTrainIsFilledByHand) {
   master.Wait(0.6);
   ASSERT_TRUE(master.See("TrainManagementScreenMV/Card/Window/Content/Upgrade"));
   ExpectReadable(master, "TrainManagementScreenMV", "Train");
+  EXPECT_EQ(master.Told("Cargo slots"), std::to_string(master.Train().CargoFillMax()));
   ASSERT_TRUE(master.Tap("TrainManagementScreenMV/Card/Window/Content/Upgrade/Speed/Lines/Head/Buy"));
   EXPECT_EQ(master.Train().SpeedLevel(), 1);
   ASSERT_TRUE(master.Tap("TrainManagementScreenMV/Card/Window/Content/Picture/Line/Next"));

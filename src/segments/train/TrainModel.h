@@ -54,7 +54,8 @@ class TrainModel final : public Held {
   int SecondsLeftUntilArrival() const;  // below 0 while it waits for its lane
 
   int CargoFill() const { return cargoFill; }
-  int CargoFillMax() const { return CargoPerTrolley * CargoTrolleysCount(); }
+  int CargoFillMax() const { return CapacityAt(state.cargoLevel); }
+  static int CapacityAt(int cargoLevel) { return CargoPerTrolley * (cargoLevel + 1); }
   int CargoTrolleysCount() const { return state.cargoLevel + 1; }
   bool IsFull() const { return cargoFill >= CargoFillMax(); }
   bool ShouldDepartFromTrainStation() const { return IsAtStation() && IsFull(); }

@@ -24,7 +24,7 @@ std::vector<VehicleStat> TrainManagementScreenMV::Stats() {
        [this] { return Train().ReachedMaxCargoLevel(); },
        [this](int level) { return Train().GetCargoUpgradePrice(level); },
        [this] { return Train().TryUpgradeCargo(); },
-       {{"Truck_CargoCapacity", ParameterType::Integer, [](int level) { return level + 1; }},
+       {{"Truck_CargoCapacity", ParameterType::Integer, [](int level) { return TrainModel::CapacityAt(level); }},
         {"Train_CargoValue", ParameterType::Cash, [this](int level) { return CargoValue(level); }},
         IdleGain([this](int level) { return Train().GetIdleEconomyTrainGains(Train().SpeedLevel(), level); })}},
   };
