@@ -59,6 +59,7 @@ TEST_F(StatRowTest, ShowsLevelPriceAndWhatTheNextLevelBrings) {
   EXPECT_FALSE(row->canAffordPriceAndNotMaxedOut);
   EXPECT_EQ(parameters[0]->valueString.Get(), "0");
   EXPECT_EQ(parameters[0]->deltaString.Get(), "+1,235");
+  EXPECT_TRUE(parameters[0]->hasDelta);
 
   isRich = true;
   row->UpdateState(0, 1, false);
@@ -108,6 +109,7 @@ TEST_F(StatRowTest, FormatsEachKindOfValue) {
     row->ResetState();
     row->UpdateState(0, 0, false);
     EXPECT_EQ(parameters[0]->valueString.Get(), c.text);
+    EXPECT_FALSE(parameters[0]->hasDelta);  // the next level has the same
   }
   location.type = LocationType::Event;
   Bind(ParameterType::Cash, [](int) { return 12; });

@@ -60,6 +60,7 @@ void ParameterIndicatorMV::Redraw() {
   if (isMaxed) return;
   const double delta = binding.value(level + 1) - value;
   deltaString = (delta > 0 ? "+" : "") + Format(delta);
+  hasDelta = deltaString.Get().find_first_of("123456789") != std::string::npos;
 }
 
 // The event's location pays in shells.

@@ -22,6 +22,7 @@ class ParameterIndicatorMV final : public CanvasMV {
   Property<std::string> parameterName{this, "parameterName"};
   Property<std::string> valueString{this, "valueString"};
   Property<std::string> deltaString{this, "deltaString"};
+  Property<bool> hasDelta{this, "hasDelta"};  // as far as can be read: not for "0.00 sec"
   Property<bool> locked{this, "locked"};
   Property<bool> isMaxed{this, "isMaxed"};
   Property<Color> typeColor{this, "typeColor"};
