@@ -18,6 +18,7 @@ void TruckLoadingSlotView::Describe(Members& m) {
   m("truckView", truckView);
   m("upgradeIndicator", upgradeIndicator);
   m("laneNumber", laneNumber);
+  m("exhaust", exhaust);
   m("inboundMovementAnimation", inboundMovementAnimation);
   m("outboundMovementAnimation", outboundMovementAnimation);
 }
@@ -104,6 +105,7 @@ void TruckLoadingSlotView::AdvanceCycle(TruckModel& truck) {
       truckView->Show({}, nullptr);
     } else if (animation != MoveToOutbound) {
       SetAnimation(MoveToOutbound);
+      exhaust->Play();
       sounds->PlayDeparture(Position());
     }
   } else if (truck.ModelState() == LoadingZoneMoveToParking) {

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/Curve.h"
 #include "engine/GameTime.h"
+#include "engine/ParticleEffect.h"
 #include "engine/WorldText.h"
 #include "playfield/ICharacterSkinController.h"
 #include "playfield/UpgradeIndicator.h"
@@ -57,6 +58,7 @@ class TruckLoadingSlotView final : public Component, public IInteractable, publi
   TruckView* truckView = nullptr;
   UpgradeIndicator* upgradeIndicator = nullptr;
   WorldText* laneNumber = nullptr;
+  ParticleEffect* exhaust = nullptr;  // when a truck leaves; behind it the engine changes ends
   Curve inboundMovementAnimation;
   Curve outboundMovementAnimation;
 
