@@ -2,6 +2,7 @@
 
 #include "base/Log.h"
 #include "configuration/catalogue/WorldDefinitions.h"
+#include "segments/machines/LocationVariant.h"
 
 namespace {
 
@@ -12,8 +13,9 @@ const Vector3 beltOffset{4.2f, -4, -1.35f};
 
 void ConveyorViewManager::Initialize(SceneObject& root, Vector3 localPosition, IConveyorManager& shown) {
   model = &shown;
-  SceneObject* made = root.GetScene().Instantiate(viewTemplate, root);
-  view = made ? made->Get<ConveyorView>() : nullptr;
+  const LocationType location = shown.ParentSegment().Definition()->locationType;
+  SceneObject* made = root.GetScene().Instantiate(VariantFor(location, root.GetScene(), viewTemplate), root);
+  view = made ? made->Find<ConveyorView>() : nullptr;
   if (!view) return LogError("ConveyorViewManager: The template of the belt is missing.");
   made->SetLocalPosition(localPosition + beltOffset);
   connections += view->Interacted.Add([this] {

@@ -19,7 +19,7 @@ constexpr float boredAnimationTime = 4.667f;
 CraneViewBase* CreateCraneView(ICraneModel& model, ICraneOperationLogic& logic, SceneObject& parent,
                                std::string_view resourcePath, Vector3 basePosition) {
   SceneObject* made = parent.GetScene().Instantiate(resourcePath, parent);
-  auto* view = made ? made->Get<CraneViewBase>() : nullptr;
+  auto* view = made ? made->Find<CraneViewBase>() : nullptr;
   if (view)
     view->Initialize(model, logic, basePosition);
   else

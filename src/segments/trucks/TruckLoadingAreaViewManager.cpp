@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "base/Log.h"
-#include "engine/Templates.h"
+#include "segments/machines/LocationVariant.h"
 #include "segments/trucks/TruckLoadingZoneSegment.h"
 
 namespace {
@@ -17,11 +17,6 @@ constexpr Vector2 firstLane{0.75f, -2.5f};
 Vector3 PlaceOfLane(size_t index) { return firstLane + Vector2{spaceBetweenLanes * float(index), 0}; }
 
 }  // namespace
-
-std::string VariantFor(LocationType locationType, Scene& scene, std::string_view path, std::string_view eventPath) {
-  const bool hasOwn = locationType == LocationType::Event && scene.GetTemplates().Load(eventPath);
-  return std::string(hasOwn ? eventPath : path);
-}
 
 void TruckLoadingAreaViewManager::Initialize(SceneObject& areaRoot, TruckLoadingZoneSegment& shown) {
   root = &areaRoot;
@@ -37,7 +32,7 @@ float TruckLoadingAreaViewManager::SpaceXWidth() const {
 template <class View>
 View* TruckLoadingAreaViewManager::Make(std::string_view path) const {
   Scene& scene = root->GetScene();
-  const std::string name = VariantFor(segment->GetLocationType(), scene, path, std::string(path) + "_Fruit");
+  const std::string name = VariantFor(segment->GetLocationType(), scene, path);
   SceneObject* made = scene.Instantiate(name, *root);
   View* view = made ? made->template Get<View>() : nullptr;
   if (!view) LogError("TruckLoadingAreaViewManager: there is no lane at " + name);

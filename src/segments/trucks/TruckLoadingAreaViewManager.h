@@ -39,6 +39,3 @@ class TruckLoadingAreaViewManager {
   std::vector<TruckPurchasableLaneView*> laneViews;
   Connections connections;
 };
-
-// At an event's location many templates have a variant of their own; without it they look as everywhere.
-std::string VariantFor(LocationType locationType, Scene& scene, std::string_view path, std::string_view eventPath);

@@ -2,6 +2,7 @@
 
 #include "playfield/EnvironmentBackground.h"
 #include "playfield/OverlayMesh.h"
+#include "segments/machines/LocationVariant.h"
 
 namespace {
 
@@ -35,7 +36,8 @@ void TruckLoadingZoneSegmentViewMediator::Update(float deltaTime) {
 }
 
 void TruckLoadingZoneSegmentViewMediator::CreateCrane() {
-  CraneViewBase* view = CreateCraneView(model->Crane(), *craneLogic, *root, craneTemplate, cranePosition);
+  const std::string path = VariantFor(model->GetLocationType(), root->GetScene(), craneTemplate);
+  CraneViewBase* view = CreateCraneView(model->Crane(), *craneLogic, *root, path, cranePosition);
   if (!view) return;
   craneView = view;
   connections += view->Interacted.Add([this](ICraneView&) {

@@ -2,6 +2,7 @@
 
 #include "base/Log.h"
 #include "configuration/catalogue/WorldDefinitions.h"
+#include "segments/machines/LocationVariant.h"
 
 namespace {
 
