@@ -9,6 +9,7 @@ CanvasFacadeBase::CanvasFacadeBase(SceneObject& canvasRoot, Canvas& wrapped, Can
 void CanvasFacadeBase::SetEnabled(bool wanted) {
   if (enabled == wanted || !root) return;
   enabled = wanted;
+  age = 0;
   canvas->enabled = enabled;
   if (enabled) canvas->BringToFront();
   root->SetActive(enabled);
@@ -23,6 +24,7 @@ void CanvasFacadeBase::SetSortingOrder(int32_t order) {
 }
 
 void CanvasFacadeBase::Update(float deltaTime) {
+  age += deltaTime;
   if (enabled && model) model->ModelUpdate(deltaTime);
 }
 
@@ -35,6 +37,8 @@ void CanvasFacadeBase::UpdateInput(IInputState& input) {
   }
   Touch touch = input.touch;
   if (!input.isTouched) touch.phase = TouchPhase::Canceled;
+  if (input.IsMeantForOthersThan(age) && !input.isConsumed && canvas && canvas->HitAt(touch.position))
+    input.SetAsLate();
   const Handle<Element> pressed = canvas ? canvas->Pressed() : nullptr;
   if (canvas && canvas->HandleTouch(touch, input.isConsumed)) input.SetAsConsumed();
   const bool hasHidden = pressed.Life() && (!pressed || !pressed->IsActive());

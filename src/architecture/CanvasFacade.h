@@ -35,6 +35,7 @@ class CanvasFacadeBase : public Held {
   Handle<CanvasMV> model;
   std::vector<Handle<IInputReader>> readers;
   bool enabled = true;
+  float age = 0;  // seconds since it was enabled
 };
 using ICanvasFacade = CanvasFacadeBase;
 

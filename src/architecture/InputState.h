@@ -18,9 +18,15 @@ struct InputState {
     const auto isOver = [](TouchPhase phase) { return phase == TouchPhase::Ended || phase == TouchPhase::Canceled; };
     // Without a finger some devices report the end of a touch in every frame.
     isTouched = !isOver(newTouch.phase) || !isOver(touch.phase);
-    sinceClosing += delta;
-    if (newTouch.phase == TouchPhase::Began)
-      isLate = sinceClosing < doubleTapTime && (newTouch.position - closingTap).Length() < doubleTapDistance;
+    sinceTap += delta;
+    if (newTouch.phase == TouchPhase::Began) {
+      isSecond = sinceTap < doubleTapTime && (newTouch.position - lastTap).Length() < doubleTapDistance;
+      isLate = isSecond && hasClosed;
+    } else if (newTouch.phase == TouchPhase::Ended && isTouched && !isLate) {
+      lastTap = newTouch.position;
+      sinceTap = 0;
+      hasClosed = false;
+    }
     touch = newTouch;
     touchIndex = index;
     deltaTime = delta;
@@ -30,16 +36,20 @@ struct InputState {
   void SetAsConsumed() { isConsumed = true; }
   // This tap has closed or hidden what it was on. If it was the first of a double tap, the second one was meant for
   // that, too: it is consumed from the start, so that it doesn't press what has come to light.
-  void SetAsClosing() {
-    closingTap = touch.position;
-    sinceClosing = 0;
+  void SetAsClosing() { hasClosed = true; }
+  // The same for what has come under the finger since the first tap, which is `age` seconds old.
+  bool IsMeantForOthersThan(float age) const {
+    return isSecond && touch.phase == TouchPhase::Began && age <= sinceTap + 0.001f;
   }
+  void SetAsLate() { isConsumed = isLate = true; }  // until it ends
 
  private:
   static constexpr float doubleTapTime = 0.3f;    // seconds from the release to the next touch
   static constexpr float doubleTapDistance = 60;  // pixels
-  Vector2 closingTap;
-  float sinceClosing = doubleTapTime;
+  Vector2 lastTap;
+  float sinceTap = doubleTapTime;  // since its end
+  bool hasClosed = false;          // what it was on
+  bool isSecond = false;
   bool isLate = false;
 };
 using IInputState = InputState;  // what readers get

@@ -129,6 +129,30 @@ TEST_F(ScreensTest, APressNeverCountsTwice) {
   EXPECT_EQ(errors.size(), 1u);
 }
 
+// Who taps twice wants what one tap opens, and nothing that lies under his finger then.
+TEST_F(ScreensTest, TheSecondTapOfTwoIsNotForWhatTheFirstHasOpened) {
+  StartGui();
+  Send<OpenTestScreenSignal>(1);
+  Frame();
+  const Vector2 press = PressOn(*Screen("TestScreenMV"));
+  Send<CloseAllUiScreensSignal>();
+  auto hud = std::make_shared<TestContext>();
+  hud->Press = [this] { Send<OpenTestScreenSignal>(1); };
+  Send<OpenHudSignal>("Hud", hud);
+  Frames(1);
+  state = {};
+  for (int taps = 0; taps < 3; ++taps) {
+    Frame({press, TouchPhase::Began});
+    Frame({press, TouchPhase::Ended});
+    ASSERT_TRUE(Screen("TestScreenMV"));
+    EXPECT_EQ(Screen("TestScreenMV")->presses, 0);
+  }
+  Frames(0.3f);
+  Frame({press, TouchPhase::Began});
+  Frame({press, TouchPhase::Ended});
+  EXPECT_EQ(Screen("TestScreenMV")->presses, 1);
+}
+
 TEST_F(ScreensTest, TheLoadingIndicatorWaitsForTheLongestTime) {
   StartGui();
   Send<OpenLoadingIndicatorScreenSignal>(2.f);

@@ -37,6 +37,11 @@ void SpeedBoostPopupMV::ShowTexts() {
 
 void SpeedBoostPopupMV::ModelUpdate(float) { BoostAvailable = ads->GetRVAvailable(RVContext::RainbowBoost); }
 
+void PopupSuperSpeedMV::Initialize(const std::any& parameters) {
+  SpeedBoostPopupMV::Initialize(parameters);
+  IsLocationTropicalEvent = location->CurrentLocationType() == LocationType::Event;
+}
+
 // The popup has gone when the video answers.
 void SpeedBoostPopupMV::WatchVideo() {
   const Offer offer = Offered();

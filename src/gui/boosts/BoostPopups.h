@@ -3,6 +3,7 @@
 #include "economy/IRainbowBoostManager.h"
 #include "engine/ITexts.h"
 #include "gui/PopupMV.h"
+#include "playfield/ILocationProxy.h"
 #include "runtime/ISkipAdsController.h"
 #include "runtime/sound/ISound.h"
 
@@ -43,7 +44,13 @@ class SpeedBoostPopupMV : public PopupMV {
 };
 
 class PopupSuperSpeedMV final : public SpeedBoostPopupMV {
+ public:
+  void Initialize(const std::any& parameters) override;
+  Property<bool> IsLocationTropicalEvent{this, "IsLocationTropicalEvent"};  // where another bird offers it
+
+ private:
   Offer Offered() const override { return {*boost, RVContext::RainbowBoost, *start}; }
+  Inject<ILocationProxy> location;
   Inject<ISpeedBoostManager> boost;
   Inject<StartSpeedBoosterSignal> start;
 };
