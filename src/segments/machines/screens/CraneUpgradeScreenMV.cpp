@@ -31,22 +31,23 @@ void CraneUpgradeScreenMV::Start() {
                         {{"Crane_Speed", ParameterType::Float, [this](int level) { return SpeedAt(level); }},
                          {"Idle_Gain", ParameterType::IdleCash, [this](int level) { return IdleGainAt(level); }}});
   Keep(speedStat->OnClicked.Add([this] { BuySpeed(); }));
-  Keep(texts->Changed.Add([this] { ShowDriverName(); }));
+  Keep(texts->Changed.Add([this] { ShowTexts(); }));
 }
 
 void CraneUpgradeScreenMV::AttachToCrane(ICraneModel& shown) {
   crane = shown;
   trucksConditionString = "x " + std::to_string(shown.UnlockConditionTrucks());
-  lanesConditionSting = "Lanes x " + std::to_string(shown.UnlockConditionLanes());
-  ShowDriverName();
+  ShowTexts();
   driverPanel->AttachCrane(shown.ParentSegment().Definition()->segmentType == SegmentType::SeaPort);
   speedStat->ResetState();
   ModelUpdate(0);
   if (!shown.IsCraneUnlocked()) menu->SetOffers(offerController->Create(shown.UnlockOffers()));
 }
 
-void CraneUpgradeScreenMV::ShowDriverName() {
-  if (crane) driverName = texts->GetText(crane->WorkerNameKey()) + " " + texts->GetText(crane->WorkerSurnameKey());
+void CraneUpgradeScreenMV::ShowTexts() {
+  if (!crane) return;
+  driverName = texts->GetText(crane->WorkerNameKey()) + " " + texts->GetText(crane->WorkerSurnameKey());
+  lanesConditionSting = texts->GetText("Screen_Crane_Lanes") + " x " + std::to_string(crane->UnlockConditionLanes());
 }
 
 void CraneUpgradeScreenMV::ModelUpdate(float deltaTime) {

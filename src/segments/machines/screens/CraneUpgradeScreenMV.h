@@ -37,7 +37,7 @@ class CraneUpgradeScreenMV final : public ScreenMV {
   void ModelUpdate(float deltaTime) override;
 
  private:
-  void ShowDriverName();
+  void ShowTexts();
   void ShowMenu();
   void BuyCrane(const OfferItemContext& selected);
   void BuySpeed();
