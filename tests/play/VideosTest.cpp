@@ -52,6 +52,22 @@ TEST_F(VideosPlayTest, ATicketReplacesTheVideoForADiscount) {
   EXPECT_EQ(player.Get<ISkipAdsProxy>()->GetSkipAdsStockAmount(), 1);
 }
 
+// Tickets are bought with real money.
+TEST_F(VideosPlayTest, ATicketIsNotSpentForNothingWhenTheMachineFails) {
+  GiveTickets(1);
+  const int64_t price = Price();
+  const auto tickets = [this] { return player.Get<ISkipAdsProxy>()->GetSkipAdsStockAmount(); };
+  ASSERT_TRUE(player.Tap("DiscountForAds/Button"));
+  player.Wait(0.5);
+  ASSERT_TRUE(player.Tap("PopupDiscountForAdMV/Card/Window/Content/Answers/Watch"));
+  ASSERT_TRUE(player.WaitUntil([&] { return tickets() == 0; }, 1));
+  player.game.reset();
+  player.Start();
+  ASSERT_TRUE(player.Arrive());
+  EXPECT_EQ(tickets(), 0);
+  EXPECT_LT(Price(), price);
+}
+
 TEST_F(VideosPlayTest, TheDiscountIsToldInRoundNumbers) {
   auto* discount = player.Get<IChargeModificationProxy>()->FindDiscountForAds(BoosterMenuPage::Global);
   discount->modificationValue = 0.57;

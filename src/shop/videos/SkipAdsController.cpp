@@ -22,9 +22,9 @@ int64_t SkipAdsProxy::GetSkipAdsStockAmount() const {
 void SkipAdsController::ShowRV(RVContext context, std::function<void(RVResult)> callback) {
   if (skipAds->GetSkipAdsStockAmount() <= 0) return ads->ShowRV(context, std::move(callback));
   debit->Dispatch(skipAds->SkipAdsItem(), 1, [this, context, callback = std::move(callback)](const ItemList&) {
-    profile->Save(true);
     spent->Dispatch(context);
     if (callback) callback(RVResult::Success);
+    profile->Save(true);  // the ticket together with what it was good for
   });
 }
 
