@@ -104,11 +104,11 @@ TEST_F(BuildingScreensTest, ConstructionIsSoldShownAndSpedUp) {
   screen->ModelUpdate(1);
   EXPECT_NEAR(share(), (10 + 70) / 2 / 120., 0.01);
   EXPECT_FALSE(IsTrue(screen->Find("constructionSpeedUpAvailable")->Read()));
+  EXPECT_EQ(Read(*screen, "SpeedUpButtonString"), "Finish now");
   screen->ModelUpdate(1.1f);
   screen->ModelUpdate(0);
   EXPECT_NEAR(share(), 70 / 120., 0.01);
 
-  EXPECT_EQ(Read(*screen, "SpeedUpButtonString"), "Finish now");
   localization.LoadLanguage(Language::German);
   videos.tokens = 3;
   update(0);
@@ -157,7 +157,7 @@ TEST_F(BuildingScreensTest, WidgetSellsLevelsUpToTheTop) {
     Press(*widget, "OnStartConstructionClicked");
     EXPECT_TRUE(IsTrue(widget->Find("constructionProgressGroupEnabled")->Read()));
     BuildingsFixture::Wait(100 * 60);
-    for (int i = 0; i < 2; ++i) widget->ModelUpdate(0.1f);
+    for (int i = 0; i < 2; ++i) widget->ModelUpdate(0.5f);
     EXPECT_TRUE(IsTrue(widget->Find(group)->Read()));
     EXPECT_EQ(std::exchange(told, {}), "started completed ");
   }

@@ -1,6 +1,8 @@
 #include "Buildings.h"
 #include "FullHub.h"
 #include "Readable.h"
+#include "architecture/items/IDefinitionManager.h"
+#include "configuration/catalogue/BookingSignals.h"
 #include "economy/IEconomyController.h"
 #include "playfield/IHotelSegment.h"
 #include "playfield/PlayfieldSignals.h"
@@ -71,6 +73,28 @@ TEST(BuildingScreens, SecondTapOfADoubleTapWatchesNoVideo) {
   }
   EXPECT_EQ(restaurant.GetBuildingState(), State::Active);
   EXPECT_FALSE(player.See("BuildingConstructionScreenMV"));
+}
+
+// When a ticket finishes the work, the price of the next level comes to light where the finger still is.
+TEST(BuildingScreens, HurriedTapsOnATicketBuyNoLevel) {
+  Player player("town", SaveTown);
+  ASSERT_TRUE(player.Arrive());
+  player.Get<SwitchLocationSignal>()->Dispatch(LocationType::Generic, 2);
+  player.Get<IEconomyController>()->AddMoney(1'000'000'000, player.Get<IResourceProxy>()->SoftCurrency());
+  player.Get<BookItemSignal>()->Dispatch(player.Get<IDefinitionManager>()->GetDefinition("Resource.SkipAds"), 5, {});
+  auto& restaurant = TheBuilding<RestaurantBuildingSegment>(player, 2);
+  ConstructionProcess& work = restaurant.GetUpgradeProcess();
+  work.AdvanceTime(float(work.TimeLeft().count() - 20));
+  Open<OpenRestaurantWindowSignal>(player, restaurant);
+  const Rectangle button = LayoutRect::Find(*player.See("Upgrade/Panel/Progress/Lines/Video/SpeedUp"))->ScreenArea();
+  player.step = 0.02;
+  for (int tap = 0; tap < 3; ++tap) player.TapAt({button.Center().x, button.Top() - 10});
+  player.step = 0.05;
+  player.Wait(0.5);
+  EXPECT_EQ(restaurant.BuildingLevel(), 5);
+  EXPECT_EQ(restaurant.GetBuildingState(), State::Active);
+  ASSERT_TRUE(player.Tap("Upgrade/Panel/Start/Line/Buy"));
+  EXPECT_EQ(restaurant.GetBuildingState(), State::UpgradeInProgress);
 }
 
 // The vault that was to be upgraded has gone, or was cleared away: a late yes costs nothing.

@@ -47,6 +47,7 @@ int64_t ConstructionProcess::DurationInSeconds() const { return duration ? durat
 int64_t ConstructionProcess::RVAdvanceBonusInSeconds() const { return videoBonus ? videoBonus() : 0; }
 
 std::chrono::duration<double> ConstructionProcess::TimeLeft() const {
+  if (!duration) LogError("ConstructionProcess: TimeLeft get while not initialized.");
   return std::chrono::duration<double>(state.NormalizedTime * double(DurationInSeconds()));
 }
 

@@ -25,4 +25,5 @@ class BuildingUpgradeMV final : public CanvasMV {
   void StartUpgrade();
 
   ConstructionPanel panel{this};
+  float pause = 0;  // seconds in which nothing is sold
 };

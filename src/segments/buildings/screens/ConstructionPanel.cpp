@@ -73,6 +73,7 @@ void ConstructionPanel::Update(float deltaTime) {
       SetState(State::Progress);
   }
   FollowBuilding();
+  if (IsInProgress()) ShowVideoOffer();
   ShowBoosts();
 }
 
@@ -105,7 +106,6 @@ void ConstructionPanel::ShowProgress() {
   const int64_t seconds = Truncate(process.TimeLeft().count());
   if (seconds != secondsLeft) timeLeftString = FormatTimeLeft(seconds);
   secondsLeft = seconds;
-  ShowVideoOffer();
 }
 
 void ConstructionPanel::SetSpeedUpAvailable(bool available) {
