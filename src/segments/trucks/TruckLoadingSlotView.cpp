@@ -105,7 +105,7 @@ void TruckLoadingSlotView::AdvanceCycle(TruckModel& truck) {
       truckView->Show({}, nullptr);
     } else if (animation != MoveToOutbound) {
       SetAnimation(MoveToOutbound);
-      exhaust->Play();
+      if (IsSeen()) exhaust->Play();
       sounds->PlayDeparture(Position());
     }
   } else if (truck.ModelState() == LoadingZoneMoveToParking) {
