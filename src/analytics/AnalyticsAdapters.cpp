@@ -152,8 +152,8 @@ void SocialAppEventsAdapter::ReceiveInAppEvent(std::string_view productIdentifie
 }
 
 void LogAdapter::ReceiveEvent(std::string_view eventName, std::span<const AnalyticsEventParameter> parameters) {
-  if (eventName.size() > MaxEventCharacters)
-    LogWarning(fmt::format("Event name {} exceeds max {} character limit.", eventName, MaxEventCharacters));
+  if (eventName.size() > MaxEventCharacters)  // a service may cut it
+    LogInformation(fmt::format("Event name {} exceeds max {} character limit.", eventName, MaxEventCharacters));
   std::string line = fmt::format("Analytics: {}", eventName);
   for (const auto& parameter : parameters)
     if (parameters.size() > 1 || parameter.ParameterName != "Count")

@@ -55,7 +55,7 @@ void AnalyticsComposite::InjectPlayfieldDataGetters(const IAnalyticsStateProvide
 
 // No service of this build knows its users.
 std::string AnalyticsComposite::UserID() const {
-  LogWarning("AnalyticsComposite: Trying to get UserID while provider isn't assigned.");
+  LogInformation("AnalyticsComposite: Trying to get UserID while provider isn't assigned.");
   return {};
 }
 

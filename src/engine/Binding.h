@@ -14,7 +14,7 @@ class StringToSpriteConfigurationCollection;
 //
 //   text="{Definition.OfferedDefinition.Asset}"   a member, or one of a nested context
 //   text="x {Count}"                              with texts around it
-//   text="{@Button_Buy}"                          the localized text of a key
+//   text="{@Button_Upgrade}"                      the localized text of a key
 //   text="{@General_Level Level, Price|price}"    the same with values for its {0}, {1} ...
 //   visible="{!IsEventLocation and State = OK}"   not, and, or; compared by =, != or > with a name or number
 //   text="{Price|price}"                          changed by converters (see Binding.cpp), one after the other

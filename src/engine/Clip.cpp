@@ -122,10 +122,6 @@ void ClipPlayer::Sample(std::string_view clip, float at) {
   if (const NamedClip* known = Find(clip)) Show(*known, at);
 }
 
-void ClipPlayer::SampleShare(float share) {
-  if (!clips->empty()) Show(clips->front(), clips->front().clip.length * share);
-}
-
 void ClipPlayer::Play(std::string_view clip) {
   playing = Find(clip);
   time = 0;

@@ -73,8 +73,6 @@ class ClipPlayer final : public Component {
   float Length(std::string_view clip = {}) const;  // 0 for an unknown one
   // The pose after so many seconds.
   void Sample(std::string_view clip, float time);
-  // The pose of the first clip at a share of its length: how parts shake.
-  void SampleShare(float share);
 
   void Describe(Members& m) override;
   void Created() override;

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "base/Log.h"
 #include "engine/Canvas.h"
 #include "engine/ContextHolder.h"
 #include "engine/PictureNames.h"
@@ -133,7 +132,6 @@ void Text::Describe(Members& m) {
   Bind(m, "size", textSize);
   m("align", align);
   m("wrap", wrap);
-  m("shrink", shrink);
   m("outline", outline);
   if (textSize <= 0) textSize = kindsOfText[size_t(kind)].size;
   if (color.a <= 0) color = kindsOfText[size_t(kind)].color;
@@ -164,7 +162,7 @@ void Text::FitInto(Vector2 room) {
     fittedHeight = needed.y;
     const float least = textSize * leastTextShare;
     const float share = std::min(room.x / std::max(1.f, needed.x), room.y / std::max(1.f, needed.y));
-    if (!shrink || share >= 0.999f || fittedSize <= least) return;
+    if (share >= 0.999f || fittedSize <= least) return;
     // Fewer lines are needed as the text gets smaller, so wrapped ones go down in steps.
     fittedSize = std::max(least, fittedSize * (wrap ? std::max(share, 0.93f) : share * 0.999f));
   }
@@ -264,10 +262,10 @@ void Toggle::Describe(Members& m) {
   if (picture.empty()) picture = "Buttons/SwitchOff";
   Button::Describe(m);
   Bind(m, "on", on);
-  m("onPicture", onPicture);
 }
 
 void Toggle::Draw(IRenderer& renderer, const Placement& placement) {
+  static const std::string onPicture = "Buttons/SwitchOn";
   if (on)
     DrawPicture(renderer, placement, Look(onLook, onPicture), tint);
   else
@@ -410,22 +408,12 @@ void CanvasGroup::Changed() {
 
 // ---- Repeater
 
-void Repeater::Describe(Members& m) {
-  Bind(m, "items", items);
-  Bind(m, "template", path);
-}
+void Repeater::Describe(Members& m) { Bind(m, "items", items); }
 
 void Repeater::Created() {
   const auto& children = Object().Children();
   if (!children.empty()) pattern = children.front()->origin;
   Object().DestroyChildren();
-}
-
-SceneObject* Repeater::Make() {
-  if (path.empty()) return pattern ? &GetScene().GetTemplates().Build(*pattern, Object()) : nullptr;
-  SceneObject* made = GetScene().Instantiate(path, Object());
-  if (!made) LogWarning("Repeater: there is no template " + path + ".");
-  return made;
 }
 
 void Repeater::Show(bool rebind) {
@@ -443,18 +431,14 @@ void Repeater::Show(bool rebind) {
     }
   } else if (const auto* context = std::get_if<ContextPointer>(&items); context && *context) {
     contexts.push_back(*context);
-  } else if (!IsBound(&items) && (pattern || !path.empty())) {
-    contexts.push_back(nullptr);  // the surrounding one
   }
 
+  if (!pattern) return;
   const auto& children = Object().Children();
-  if (madePath != path) Object().DestroyChildren();
-  madePath = path;
   for (size_t i = 0; i < contexts.size(); ++i) {
-    SceneObject* entry = i < children.size() ? children[i].get() : Make();
-    if (!entry) return;
-    LayoutRect& rect = LayoutRect::Of(*entry);
-    ContextHolder& holder = ContextHolder::Of(*entry);
+    SceneObject& entry = i < children.size() ? *children[i] : GetScene().GetTemplates().Build(*pattern, Object());
+    LayoutRect& rect = LayoutRect::Of(entry);
+    ContextHolder& holder = ContextHolder::Of(entry);
     const bool another = holder.GetContext() != contexts[i];
     holder.SetContext(contexts[i]);
     if (rect.AwaitsBinding() || (rebind && !another)) rect.BindTree();

@@ -100,7 +100,6 @@ class Text final : public Element {
   float textSize = 0;  // 0: that of its kind
   Anchor align = Anchor::Left;
   bool wrap = false;
-  bool shrink = true;
   float outline = 0;
   bool hasLinks = false;
   std::string selectedLink;
@@ -144,7 +143,6 @@ class Toggle final : public Button {
 
  private:
   void Click() override;
-  std::string onPicture = "Buttons/SwitchOn";
   Shown onLook;
 };
 
@@ -204,10 +202,9 @@ class CanvasGroup final : public Element {
 };
 
 // Makes one child for each entry of a list, with the entry as its context; or one for a single context. The children
-// are made from the template beside it, or from that of a path, and used again when entries change.
+// are made from the template beside it, and used again when entries change.
 //
-//   <VerticalGroup spacing="12"> <Repeater items="{Offers}"/> <OfferTile/> </VerticalGroup>
-//   <Panel> <Repeater items="{SelectedOffer}" template="{TilePath}"/> </Panel>
+//   <VerticalGroup spacing="12"> <Repeater items="{Offers}"/> <ShopTile/> </VerticalGroup>
 //
 // An entry that is no context is called Item.
 class Repeater final : public Element {
@@ -220,10 +217,7 @@ class Repeater final : public Element {
   void Changed() override { Show(false); }
   void Attached() override { Show(true); }
   void Show(bool rebind);
-  SceneObject* Make();
 
   Value items;
-  std::string path;
-  std::string madePath;
   const TemplateNode* pattern = nullptr;
 };

@@ -35,7 +35,6 @@ std::string Join(std::initializer_list<float> values) {
 }  // namespace
 
 float Vector2::Length() const { return std::sqrt(x * x + y * y); }
-float Vector3::Length() const { return std::sqrt(x * x + y * y + z * z); }
 
 Color Lerp(Color from, Color to, float share) {
   return {from.r + (to.r - from.r) * share, from.g + (to.g - from.g) * share, from.b + (to.b - from.b) * share,

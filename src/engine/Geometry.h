@@ -27,7 +27,6 @@ struct Vector3 {
   Vector3 operator-(Vector3 o) const { return {x - o.x, y - o.y, z - o.z}; }
   Vector3 operator*(float f) const { return {x * f, y * f, z * f}; }
   Vector2 Flat() const { return {x, y}; }
-  float Length() const;
 };
 
 struct Color {

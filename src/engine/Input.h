@@ -5,31 +5,7 @@
 
 #include "engine/Touch.h"
 
-enum class Key {
-  None,
-  Escape,
-  Enter,
-  Space,
-  Backspace,
-  Left,
-  Right,
-  Up,
-  Down,
-  Tab,
-  F1,
-  F2,
-  F3,
-  F5,
-  F9,
-  F12,
-  A,
-  D,
-  E,
-  F,
-  Q,
-  R,
-  X
-};
+enum class Key { None, Escape, Enter, Backspace, Left, Right, A, D, E, F, Q, R, X };
 
 // What the player's devices say in this frame. The window fills it; tests and scripts do so by hand.
 struct Input {

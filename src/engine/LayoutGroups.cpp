@@ -182,19 +182,16 @@ void GridGroup::Describe(Members& m) {
   LayoutGroup::Describe(m);
   m("columns", columns);
   columns = std::max(1, columns);
-  m("cell", cell);
   m("spacing", spacing);
 }
 
 Vector2 GridGroup::CellSize(const std::vector<LayoutRect*>& children, float width) const {
-  Vector2 size = cell;
   const float room = width - float(padding.left + padding.right) - spacing.x * float(columns - 1);
-  if (size.x <= 0 && width > 0) size.x = std::max(0.f, room / float(columns));
+  Vector2 size{width > 0 ? std::max(0.f, room / float(columns)) : 0, 0};
   for (LayoutRect* child : children) {
-    if (size.x > 0 && cell.y > 0) break;
     const Vector2 wanted = child->PreferredSize(size.x);
-    if (cell.x <= 0 && width <= 0) size.x = std::max(size.x, wanted.x);
-    if (cell.y <= 0) size.y = std::max(size.y, wanted.y);
+    if (width <= 0) size.x = std::max(size.x, wanted.x);
+    size.y = std::max(size.y, wanted.y);
   }
   return size;
 }

@@ -68,7 +68,7 @@ class HorizontalGroup final : public LayoutGroup {
   float spacing = 0;
 };
 
-// Cells of one size in rows from the top. Without a cell size the columns share the width.
+// Cells of one size in rows from the top. The columns share the width.
 class GridGroup final : public LayoutGroup {
  public:
   void Describe(Members& m) override;
@@ -78,6 +78,5 @@ class GridGroup final : public LayoutGroup {
  private:
   Vector2 CellSize(const std::vector<LayoutRect*>& children, float width) const;
   int columns = 2;
-  Vector2 cell;
   Vector2 spacing;
 };

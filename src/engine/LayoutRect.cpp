@@ -69,7 +69,6 @@ LayoutRect& LayoutRect::Of(SceneObject& object) {
 
 void LayoutRect::Describe(Members& m) {
   Bind(m, "anchor", authored.anchor);
-  Bind(m, "stretch", authored.stretch);
   Bind(m, "left", authored.left);
   Bind(m, "right", authored.right);
   Bind(m, "top", authored.top);
@@ -105,9 +104,9 @@ void LayoutRect::Resolve() {
   resolved = authored;
   const auto given = [](float value) { return value != unset; };
   const auto orZero = [&given](float value) { return given(value) ? value : 0; };
-  const auto axis = [&](float start, float end, float length, bool stretched, float anchor, float Vector2::*part) {
+  const auto axis = [&](float start, float end, float length, float anchor, float Vector2::*part) {
     const bool free = authored.anchor == Anchor::None && !given(start) && !given(end) && !given(length);
-    if ((given(start) && given(end)) || stretched || free) {
+    if ((given(start) && given(end)) || free) {
       anchorMin.*part = 0;
       anchorMax.*part = 1;
       pivot.*part = 0.5f;
@@ -123,10 +122,8 @@ void LayoutRect::Resolve() {
     return !given(length);
   };
   const Vector2 anchor = AnchorPoint(authored.anchor);
-  const bool sideways = authored.stretch == Stretch::Horizontal || authored.stretch == Stretch::Both;
-  const bool upright = authored.stretch == Stretch::Vertical || authored.stretch == Stretch::Both;
-  fitsWidth = axis(authored.left, authored.right, authored.width, sideways, anchor.x, &Vector2::x);
-  fitsHeight = axis(authored.bottom, authored.top, authored.height, upright, anchor.y, &Vector2::y);
+  fitsWidth = axis(authored.left, authored.right, authored.width, anchor.x, &Vector2::x);
+  fitsHeight = axis(authored.bottom, authored.top, authored.height, anchor.y, &Vector2::y);
 }
 
 void LayoutRect::MarkDirty() {

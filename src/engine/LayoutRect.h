@@ -9,7 +9,6 @@ class SceneObject;
 
 // A side, a corner or the middle.
 enum class Anchor { None, TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight };
-enum class Stretch { None, Horizontal, Vertical, Both };
 enum class LayoutRectDimension { Left, Right, Bottom, Top, Width, Height };
 
 // 0, 0.5 or 1 on each axis.
@@ -19,7 +18,6 @@ Vector2 AnchorPoint(Anchor anchor);
 //
 //   <Panel anchor="TopRight" right="20" top="10" width="300" height="80"/>      at a corner, side or the middle
 //   <Panel left="20" right="20" bottom="0" height="100"/>                       distances from the parent's edges
-//   <Panel anchor="Bottom" stretch="Horizontal" height="100"/>                  the same without distances
 //   <Text text="{Title}"/>                                                      nothing: fills its parent
 //
 // A size that isn't given is that of the content. In a layout group the group decides about the place; `grow` then
@@ -98,7 +96,6 @@ class LayoutRect final : public Element {
   struct Transform;
   struct Authored {
     Anchor anchor = Anchor::None;
-    Stretch stretch = Stretch::None;
     float left = unset, right = unset, bottom = unset, top = unset, width = unset, height = unset;
     bool operator==(const Authored&) const = default;
   };

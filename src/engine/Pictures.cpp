@@ -59,17 +59,6 @@ Vector2 SvgSize(std::string_view tag) {
   return {box.width, box.height};
 }
 
-// From the head of a PNG file.
-Vector2 PngSize(std::string_view png) {
-  if (png.size() < 24 || png.substr(1, 3) != "PNG") return {};
-  const auto number = [png](size_t at) {
-    uint32_t value = 0;
-    for (size_t i = 0; i < 4; ++i) value = value << 8 | uint8_t(png[at + i]);
-    return float(value);
-  };
-  return {number(16), number(20)};
-}
-
 // The rasterizer keeps proportions, so the picture itself is told its size in pixels.
 std::string Resized(const std::string& svg, int width, int height) {
   const std::string_view found = RootTag(svg);
@@ -94,18 +83,13 @@ void Change(std::string& svg, const ColorChanges& changes) {
       }
 }
 
-Surface LoadSurface(const std::filesystem::path& file, const std::string& svg, const ColorChanges* colors, int width,
-                    int height) {
-  Surface loaded(nullptr, SDL_FreeSurface);
-  if (!svg.empty()) {
-    std::string resized = Resized(svg, width, height);
-    if (colors) Change(resized, *colors);
-    loaded.reset(IMG_LoadTyped_RW(SDL_RWFromConstMem(resized.data(), int(resized.size())), 1, "SVG"));
-  } else {
-    loaded.reset(IMG_Load(file.c_str()));
-  }
-  if (!loaded) return loaded;
-  return Surface(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_ARGB8888, 0), SDL_FreeSurface);
+Surface LoadSurface(const std::string& svg, const ColorChanges* colors, int width, int height) {
+  std::string resized = Resized(svg, width, height);
+  if (colors) Change(resized, *colors);
+  const Surface loaded(IMG_LoadTyped_RW(SDL_RWFromConstMem(resized.data(), int(resized.size())), 1, "SVG"),
+                       SDL_FreeSurface);
+  return Surface(loaded ? SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_ARGB8888, 0) : nullptr,
+                 SDL_FreeSurface);
 }
 
 uint32_t Premultiplied(uint32_t pixel) {
@@ -114,44 +98,15 @@ uint32_t Premultiplied(uint32_t pixel) {
   return alpha << 24 | part(16) | part(8) | part(0);
 }
 
-// Each target pixel is the mean of the source pixels that it covers.
-void Shrink(const SDL_Surface& from, Raster& to) {
-  const auto rowOf = [&from](int y) {
-    return reinterpret_cast<const uint32_t*>(static_cast<const char*>(from.pixels) + ptrdiff_t(y) * from.pitch);
-  };
-  if (from.w == to.Width() && from.h == to.Height()) {
-    for (int y = 0; y < from.h; ++y) std::transform(rowOf(y), rowOf(y) + from.w, to.Row(y), Premultiplied);
-    return;
-  }
-  const auto range = [](int i, int target, int source) {
-    const int begin = int(int64_t(i) * source / target);
-    return std::pair(begin, std::max(begin + 1, int(int64_t(i + 1) * source / target)));
-  };
-  for (int y = 0; y < to.Height(); ++y) {
-    const auto [top, bottom] = range(y, to.Height(), from.h);
-    for (int x = 0; x < to.Width(); ++x) {
-      const auto [left, right] = range(x, to.Width(), from.w);
-      uint32_t sums[4] = {};
-      for (int v = top; v < bottom; ++v) {
-        const uint32_t* row = rowOf(v);
-        for (int u = left; u < right; ++u)
-          for (int part = 0; part < 4; ++part) sums[part] += Premultiplied(row[u]) >> (8 * part) & 255;
-      }
-      const auto count = uint32_t((bottom - top) * (right - left));
-      uint32_t pixel = 0;
-      for (int part = 0; part < 4; ++part) pixel |= (sums[part] + count / 2) / count << (8 * part);
-      to.Row(y)[x] = pixel;
-    }
-  }
-}
-
 void Rasterize(const std::filesystem::path& file, const std::string& svg, const ColorChanges* colors, bool mirrored,
                Raster& raster) {
-  const Surface surface = LoadSurface(file, svg, colors, raster.Width(), raster.Height());
-  if (surface) {
-    Shrink(*surface, raster);
-    if (mirrored)
-      for (int y = 0; y < raster.Height(); ++y) std::reverse(raster.Row(y), raster.Row(y) + raster.Width());
+  const Surface surface = LoadSurface(svg, colors, raster.Width(), raster.Height());
+  if (surface && surface->w == raster.Width() && surface->h == raster.Height()) {
+    for (int y = 0; y < raster.Height(); ++y) {
+      const auto* row = reinterpret_cast<const uint32_t*>(static_cast<char*>(surface->pixels) + y * surface->pitch);
+      std::transform(row, row + raster.Width(), raster.Row(y), Premultiplied);
+      if (mirrored) std::reverse(raster.Row(y), raster.Row(y) + raster.Width());
+    }
   } else {
     LogError("Pictures: " + file.string() + " can't be drawn: " + IMG_GetError());
   }
@@ -166,8 +121,6 @@ Pictures::Picture& Pictures::Find(std::string_view path) {
   if (const auto svg = assets.Find(path, ".svg")) {
     picture = {*svg, ReadFile(*svg).value_or(""), {}, {}};
     picture.size = SvgSize(RootTag(picture.svg));
-  } else if (const auto png = assets.Find(path, ".png")) {
-    picture = {*png, {}, PngSize(ReadFile(*png).value_or("")), {}};
   }
   if (picture.size.x <= 0 || picture.size.y <= 0) {
     picture.size = {};

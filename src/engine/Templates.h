@@ -57,7 +57,7 @@ struct TemplateNode {
 // Reads the XML templates of the assets and builds them.
 //
 //   <Object name="TruckSlot">
-//     <TruckLoadingSlotView truckView="Truck" driveIn="Playfield/Trucks/DriveIn"/>     a component, with its members
+//     <TruckLoadingSlotView truckView="Truck" upgradeIndicator="Truck/Arrow"/>         a component, with its members
 //     <Object name="Truck" position="0 1"> <TruckView width="0.8"/> </Object>          a child object
 //     <StatRow name="Speed" title="Speed"/>                                            another template: StatRow.xml
 //   </Object>

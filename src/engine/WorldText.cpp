@@ -5,14 +5,12 @@ void WorldText::Describe(Members& m) {
   m("text", text);
   m("color", color);
   m("size", size);
-  m("wrapWidth", wrapWidth);
   m("outline", outline);
   m("align", align);
 }
 
 TextStyle WorldText::Style(float scale) const {
-  return {
-      .size = size * scale, .wrapWidth = wrapWidth * scale, .align = align, .color = color, .outline = outline * scale};
+  return {.size = size * scale, .align = align, .color = color, .outline = outline * scale};
 }
 
 // Left-aligned texts begin at the object's place, right-aligned ones end there.

@@ -9,9 +9,8 @@ class WorldText final : public Visual {
  public:
   std::string text;
   Color color;
-  float size = 0.4f;    // height of a line, in units
-  float wrapWidth = 0;  // 0: lines break only where the text says so
-  float outline = 0;    // width of a dark rim
+  float size = 0.4f;  // height of a line, in units
+  float outline = 0;  // width of a dark rim
   TextAlign align = TextAlign::Center;
 
   void Describe(Members& m) override;

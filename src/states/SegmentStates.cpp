@@ -8,12 +8,6 @@
 #include "states/TrainStates.h"
 #include "states/TruckStates.h"
 
-SegmentStates CopyOf(const SegmentStates& states) {
-  SegmentStates copies;
-  for (const auto& state : states) copies.push_back(state->Copy());
-  return copies;
-}
-
 std::span<const RecordKind> SegmentStateKinds() {
   static constexpr RecordKind kinds[] = {
       KindOf<TruckLoadingAreaPersistentState>(),

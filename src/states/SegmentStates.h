@@ -36,7 +36,6 @@ struct SegmentStateOf : Base {
 
 using SegmentStates = std::vector<std::unique_ptr<SegmentPersistentState>>;
 
-SegmentStates CopyOf(const SegmentStates& states);
 // Every class that a saved list of segments may hold.
 std::span<const RecordKind> SegmentStateKinds();
 // What a segment begins with that the player has not acquired.

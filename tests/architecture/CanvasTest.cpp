@@ -1,9 +1,9 @@
+#include "Album.h"
 #include "architecture/CanvasFactory.h"
 #include "architecture/CanvasLayerConfig.h"
 #include "architecture/InputKeyEventWatcher.h"
 #include "architecture/SafeArea.h"
 #include "engine/CanvasFixture.h"
-#include "engine/SoftwareRenderer.h"
 
 namespace {
 
@@ -65,7 +65,7 @@ constexpr const char* testScreen = R"(<Canvas>
     </ScrollList>
     <HorizontalGroup name="Bottom" spacing="24" height="96">
       <ProgressBar value="{Progress}" text="{Progress|times 100|percent}" grow="1" anchor="Left"/>
-      <PrimaryButton name="Video" text="{@Button_WatchVideo}" picture="Buttons/Orange"/>
+      <PrimaryButton name="Video" text="{@Button_CollectDouble}" picture="Buttons/Orange"/>
     </HorizontalGroup>
   </Card>
 </Canvas>)";
@@ -227,12 +227,10 @@ TEST_F(CanvasTest, EarlierCanvasesTakeInputFromLaterOnes) {
   EXPECT_EQ(closedBack, 0);
 }
 
-// Looks at the whole window; with TOLLBROOK_PICTURES set to a folder it also leaves pictures there.
 TEST_F(CanvasTest, EverythingIsReadableInAllShapesAndLanguages) {
   auto facade = CanvasFactory::Build<TestScreenMV>(GetScene().Root());
   facades = {facade.get()};
   Canvas& hud = Open("Hud");
-  const char* folder = std::getenv("TOLLBROOK_PICTURES");
   for (const char* language : {"English", "German", "Japanese", "Russian"})
     for (const Vector2 screen : {Vector2{1920, 1080}, Vector2{1440, 1080}, Vector2{1600, 720}}) {
       texts.Speak(language);
@@ -242,12 +240,7 @@ TEST_F(CanvasTest, EverythingIsReadableInAllShapesAndLanguages) {
       const std::string name = std::string(language) + std::to_string(int(screen.x));
       ExpectReadable(*facade->GetCanvas(), name);
       ExpectReadable(hud, name);
-      if (!folder) continue;
-      SoftwareRenderer renderer(*measures);
-      renderer.Begin(int(screen.x), int(screen.y), {0.45f, 0.5f, 0.57f, 1});
-      Canvas::DrawAll(GetScene(), renderer);
-      renderer.End();
-      renderer.SavePicture(std::filesystem::path(folder) / (name + ".png"));
+      Photograph(GetScene(), *measures, screen, name);
     }
 }
 

@@ -10,7 +10,6 @@ struct ControlsContext : BindingContext {
   List<std::shared_ptr<QuestContext>> Quests{this, "Quests"};
   Property<int64_t> Current{this, "Current"};
   Property<bool> On{this, "On"};
-  Property<std::string> Tile{this, "Tile"};
   Trigger Collected{this, "Collected"};
   Property<std::string> Terms{this, "Terms", "Read the <link=https://terms>terms</link>"};
 };
@@ -124,7 +123,6 @@ TEST_F(ControlsTest, SwitchesLinksAndTriggers) {
     <Toggle name="Switch" left="0" bottom="0" width="116" height="64" on="{On}"/>
     <Text name="Terms" left="0" top="0" text="{Terms}"/>
     <Panel name="Cash" right="0" top="0" width="100" height="100"><Pulse on="{Collected}"/></Panel>
-    <Panel name="Tiles" right="0" bottom="0" width="300" height="300"><Repeater template="{Tile}"/></Panel>
   </Canvas>)");
   input.screen = {1920, 1080};
   Canvas& canvas = Show("Parts");
@@ -149,16 +147,6 @@ TEST_F(ControlsTest, SwitchesLinksAndTriggers) {
   EXPECT_GT(cash.zoom, 1);
   Step(1);
   EXPECT_EQ(cash.zoom, 1);
-
-  // One instance of whatever template is named
-  const SceneObject& tiles = *canvas.Object().At("Tiles");
-  EXPECT_TRUE(tiles.Children().empty());
-  shown->Tile = std::string("GUI/Parts/CurrencyPill");
-  ASSERT_EQ(tiles.Children().size(), 1u);
-  EXPECT_EQ(tiles.Children()[0]->name, "CurrencyPill");
-  shown->Tile = std::string("GUI/Parts/ListRow");
-  ASSERT_EQ(tiles.Children().size(), 1u);
-  EXPECT_EQ(tiles.Children()[0]->name, "ListRow");
   EXPECT_TRUE(errors.empty()) << errors.front();
 }
 

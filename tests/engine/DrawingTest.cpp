@@ -1,4 +1,5 @@
 #include <SDL2/SDL.h>
+#include <SDL2/SDL_image.h>
 #include <gtest/gtest.h>
 
 #include <filesystem>
@@ -118,8 +119,10 @@ TEST_F(DrawingTest, PicturesHaveSizesWithoutDisplay) {
   EXPECT_EQ(measures.PictureSize("Boxed"), (Vector2{30, 20}));
   Draw([] {});
   ASSERT_TRUE(renderer.SavePicture(folder / "Shot.png"));
-  const Assets again(folder);
-  EXPECT_EQ(Measures(again).PictureSize("Shot"), (Vector2{200, 100}));
+  const std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> shot(IMG_Load((folder / "Shot.png").c_str()),
+                                                                      SDL_FreeSurface);
+  ASSERT_TRUE(shot);
+  EXPECT_EQ(std::pair(shot->w, shot->h), std::pair(200, 100));
   auto& sprite = Add<Sprite>({3, 0});
   sprite.SetPicture("White");
   sprite.Object().SetScale({-2, 1});

@@ -22,7 +22,7 @@ void ExpectNear(Rectangle actual, Rectangle wanted) {
 TEST_F(LayoutTest, EdgesHoldOnEveryScreen) {
   Template("Edges", R"(<Canvas>
     <Panel name="Corner" right="20" top="10" width="300" height="80"/>
-    <Panel name="Strip" anchor="Bottom" stretch="Horizontal" height="100"/>
+    <Panel name="Strip" left="0" right="0" bottom="0" height="100"/>
     <Panel name="Middle" width="400" height="200"><Panel name="Inner" left="10" right="30" top="5" bottom="15"/></Panel>
   </Canvas>)");
   Canvas& canvas = Open("Edges");
@@ -49,8 +49,8 @@ TEST_F(LayoutTest, GroupsShareRoomAndFollowTheirChildren) {
         <Panel name="Fixed" width="90"/><Panel name="Grows" grow="1"/><Panel name="Twice" grow="2"/>
       </HorizontalGroup>
     </VerticalGroup>
-    <GridGroup name="Grid" right="0" top="0" width="330" columns="3" spacing="15 5" cell="0 40">
-      <Panel/><Panel/><Panel/><Panel name="Fourth"/>
+    <GridGroup name="Grid" right="0" top="0" width="330" columns="3" spacing="15 5">
+      <Panel height="40"/><Panel/><Panel/><Panel name="Fourth"/>
     </GridGroup>
   </Canvas>)");
   input.screen = {1920, 1080};

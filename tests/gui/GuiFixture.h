@@ -1,13 +1,11 @@
 #pragma once
-#include <cstdlib>
-
+#include "Album.h"
 #include "architecture/CanvasLayerConfig.h"
 #include "architecture/items/ItemsConfig.h"
 #include "configuration/IAdConfiguration.h"
 #include "engine/Behaviours.h"
 #include "engine/CanvasFixture.h"
 #include "engine/Files.h"
-#include "engine/SoftwareRenderer.h"
 #include "gui/GUIManagerView.h"
 #include "gui/GuiConfig.h"
 #include "gui/SettingsScreenMV.h"
@@ -166,16 +164,7 @@ class GuiFixture : public CanvasFixture {
     context.Get<S>()->Dispatch(std::forward<Arguments>(arguments)...);
   }
 
-  // With TOLLBROOK_PICTURES set to a folder, leaves pictures there.
-  void SavePicture(const std::string& name) {
-    const char* folderOfPictures = std::getenv("TOLLBROOK_PICTURES");
-    if (!folderOfPictures) return;
-    SoftwareRenderer renderer(*measures);
-    renderer.Begin(int(input.screen.x), int(input.screen.y), {0.45f, 0.5f, 0.57f, 1});
-    Canvas::DrawAll(*scene, renderer);
-    renderer.End();
-    renderer.SavePicture(std::filesystem::path(folderOfPictures) / (name + ".png"));
-  }
+  void SavePicture(const std::string& name) { Photograph(*scene, *measures, input.screen, name); }
 
   Random random{1};
   ExplicitClock clock;

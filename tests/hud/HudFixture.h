@@ -112,16 +112,7 @@ class HudFixture : public SegmentsFixture {
     context.Get<S>()->Dispatch(std::forward<Arguments>(arguments)...);
   }
 
-  // With TOLLBROOK_PICTURES set to a folder, leaves pictures there.
-  void SavePicture(const std::string& name) {
-    const char* folderOfPictures = std::getenv("TOLLBROOK_PICTURES");
-    if (!folderOfPictures) return;
-    SoftwareRenderer renderer(measures);
-    renderer.Begin(int(input.screen.x), int(input.screen.y), {0.45f, 0.5f, 0.57f, 1});
-    Canvas::DrawAll(scene, renderer);
-    renderer.End();
-    renderer.SavePicture(std::filesystem::path(folderOfPictures) / (name + ".png"));
-  }
+  void SavePicture(const std::string& name) { Photograph(scene, measures, input.screen, name); }
 
   Input input;
   StandInSounds sounds;

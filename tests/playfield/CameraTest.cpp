@@ -155,7 +155,7 @@ TEST_F(CameraTest, LockedGlideIgnoresThePlayerUntilItEnds) {
 
 TEST_F(CameraTest, KeysMoveItSidewaysOnly) {
   camera->Object().SetPosition({15, -0.4f, -50});
-  input.keysHeld = {Key::Up, Key::Right};
+  input.keysHeld = {Key::R, Key::Right};
   Frame(0.1f);
   EXPECT_NEAR(X(), 15.1f, 1e-4f);
   Frame(3);

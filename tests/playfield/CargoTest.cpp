@@ -292,8 +292,7 @@ TEST_F(CargoKinds, AllHaveALookInBothVariants) {
         EXPECT_TRUE(assets.Find(picture, ".svg")) << picture;
       EXPECT_EQ(look->bodyVertical.find("Container") != std::string::npos, container);
     }
-  EXPECT_EQ(looks->GetRainbowColor(3.5f), looks->GetRainbowColor(0.5f));
-  EXPECT_FALSE(looks->GetRainbowColor(0.5f) == Color());
+  EXPECT_FALSE(looks->RainbowGradient().Evaluate(0.5f) == Color());
   EXPECT_TRUE(errors.empty());
 }
 

@@ -3,6 +3,7 @@
 #include <set>
 #include <sstream>
 
+#include "FilledProfile.h"
 #include "Session.h"
 #include "configuration/catalogue/WorldDefinitions.h"
 #include "profile/ProfileSerializer.h"

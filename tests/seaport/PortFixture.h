@@ -11,27 +11,6 @@ class PortFixture : public TrucksFixture {
  protected:
   using Delivery = SeaPortShipState::ShipDeliveryState;
 
-  // The default sheets of ports, with some columns at one value.
-  struct PortSheets final : ISeaPortSegmentConfigurationDictionary {
-    std::shared_ptr<ISeaPortSegmentConfigurationDictionary> real;
-    std::map<SeaPortSegmentConfigType, double> changed;
-    double GetValue(int segment, int level, SeaPortSegmentConfigType type, double fallback, int index,
-                    LocationType locationType) const override {
-      const auto found = changed.find(type);
-      return found == changed.end() ? real->GetValue(segment, level, type, fallback, index, locationType)
-                                    : found->second;
-    }
-    int GetValueMax(int segment, SeaPortSegmentConfigType type, int index, LocationType locationType) const override {
-      return real->GetValueMax(segment, type, index, locationType);
-    }
-    int GetSegmentCount(int index, LocationType locationType) const override {
-      return real->GetSegmentCount(index, locationType);
-    }
-    std::span<const CargoType> GetCargoTypes(int segment, int index, LocationType locationType) const override {
-      return real->GetCargoTypes(segment, index, locationType);
-    }
-  };
-
   PortFixture() {
     RegisterComponents<FlowBehaviour>();
     texts.Speak("English");
@@ -91,7 +70,7 @@ class PortFixture : public TrucksFixture {
   }
 
   SheetTexts texts;
-  PortSheets ports;
+  ChangedColumns<SeaPortSegmentConfigType> ports;
   SeaPortSegment* port = nullptr;
   SeaPortShipZoneView* zone = nullptr;
   SeaPortCargoDropZone* quay = nullptr;

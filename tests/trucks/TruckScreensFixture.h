@@ -128,10 +128,8 @@ class TruckScreensFixture : public SegmentsFixture {
     context.Get<S>()->Dispatch(std::forward<Arguments>(arguments)...);
   }
 
-  // In all shapes and languages: nothing cut off, no button off the screen. With TOLLBROOK_PICTURES set to a folder,
-  // pictures are left there.
+  // In all shapes and languages: nothing cut off, no button off the screen.
   void ExpectReadable(const std::string& name, const std::function<void()>& open) {
-    const char* folderOfPictures = std::getenv("TOLLBROOK_PICTURES");
     for (const Language language : {Language::English, Language::German, Language::Japanese})
       for (const Vector2 screen : {Vector2{1920, 1080}, Vector2{1440, 1080}, Vector2{1600, 720}}) {
         localization.LoadLanguage(language);
@@ -146,12 +144,7 @@ class TruckScreensFixture : public SegmentsFixture {
           EXPECT_TRUE(shown.x >= 0 && shown.y >= 0 && shown.Right() <= screen.x && shown.Top() <= screen.y)
               << place << ": " << button->Object().name << " is not on the screen";
         }
-        if (!folderOfPictures) continue;
-        SoftwareRenderer renderer(measures);
-        renderer.Begin(int(screen.x), int(screen.y), {0.45f, 0.5f, 0.57f, 1});
-        Canvas::DrawAll(scene, renderer);
-        renderer.End();
-        renderer.SavePicture(std::filesystem::path(folderOfPictures) / (place + ".png"));
+        Photograph(scene, measures, screen, place);
       }
   }
 

@@ -20,6 +20,7 @@
 #include "segments/trucks/TruckLoadingZoneSegmentViewMediator.h"
 #include "segments/trucks/TrucksConfig.h"
 #include "standins/Camera.h"
+#include "standins/ChangedColumns.h"
 #include "standins/Clips.h"
 #include "standins/Frames.h"
 #include "standins/Membership.h"
@@ -32,27 +33,6 @@
 class TrucksFixture : public SegmentsFixture {
  protected:
   static constexpr float step = 0.05f;
-
-  // The default sheets of truck areas, with some columns at one value.
-  struct Sheets final : ITruckSegmentConfigurationDictionary {
-    std::shared_ptr<ITruckSegmentConfigurationDictionary> real;
-    std::map<TruckSegmentConfigType, double> changed;
-    double GetValue(int segment, int level, TruckSegmentConfigType type, double fallback, int index,
-                    LocationType locationType) const override {
-      const auto found = changed.find(type);
-      return found == changed.end() ? real->GetValue(segment, level, type, fallback, index, locationType)
-                                    : found->second;
-    }
-    int GetValueMax(int segment, TruckSegmentConfigType type, int index, LocationType locationType) const override {
-      return real->GetValueMax(segment, type, index, locationType);
-    }
-    int GetSegmentCount(int index, LocationType locationType) const override {
-      return real->GetSegmentCount(index, locationType);
-    }
-    std::span<const CargoType> GetCargoTypes(int segment, int index, LocationType locationType) const override {
-      return real->GetCargoTypes(segment, index, locationType);
-    }
-  };
 
   TrucksFixture() {
     sheets.real = context.Get<ITruckSegmentConfigurationDictionary>();
@@ -175,7 +155,7 @@ class TrucksFixture : public SegmentsFixture {
     return seconds;
   }
 
-  Sheets sheets;
+  ChangedColumns<TruckSegmentConfigType> sheets;
   Input input;
   StandInTutorial tutorial;
   StandInFrames frames;

@@ -13,7 +13,6 @@
 #include "engine/Clock.h"
 #include "gui/boosts/BoosterContexts.h"
 #include "gui/hud/HudSignals.h"
-#include "playfield/ILocationProxy.h"
 #include "runtime/ISubscriptionsController.h"
 #include "runtime/IUpdateController.h"
 #include "runtime/PopupSignals.h"
@@ -63,7 +62,6 @@ class BoosterMenuMediator {
   Inject<IBoosterProxy> boosters;
   Inject<ISuperBuildingBoosterProxy> superBuildingBoosters;
   Inject<IResourceProxy> resources;
-  Inject<ILocationProxy> location;
   Inject<ISubscriptionsController> subscriptions;
   Inject<ISubscriptionConfiguration> subscriptionConfiguration;
   Inject<IUpdateController> updates;

@@ -1,7 +1,6 @@
 #include "playfield/cargo/CargoAssets.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "base/Log.h"
 #include "engine/Templates.h"
@@ -33,8 +32,4 @@ const CargoAssetConfiguration* CargoAssetsConfigurationCollection::GetConfigurat
   const auto found = std::find_if(variant.begin(), variant.end(),
                                   [&](const CargoAssetConfiguration& asset) { return asset.type == cargoType; });
   return found == variant.end() ? nullptr : &*found;
-}
-
-Color CargoAssetsConfigurationCollection::GetRainbowColor(float time) const {
-  return rainbowGradient.Evaluate(time - std::trunc(time));
 }

@@ -33,8 +33,7 @@ class CargoAssetsConfigurationCollection {
   const CargoAssetConfiguration* GetConfiguration(CargoType cargoType, SegmentType segmentType) const {
     return GetConfiguration(cargoType, segmentType == SegmentType::SeaPort);
   }
-  // Runs through the colours once a second; for boosted vehicles.
-  Color GetRainbowColor(float time) const;
+  // For boosted vehicles.
   const ColorGradient& RainbowGradient() const { return rainbowGradient; }
 
   void Describe(Members& m);

@@ -4,6 +4,7 @@
 #include "configuration/IOfferConfigurations.h"
 #include "gui/hud/HudElementHandler.h"
 #include "playfield/ILocationProxy.h"
+#include "playfield/ISpecialEventProxy.h"
 #include "runtime/IInAppStoreAdapter.h"
 #include "runtime/IUpdateController.h"
 #include "shop/offers/OneTimeOfferProxy.h"

@@ -4,6 +4,7 @@
 #include "configuration/catalogue/CatalogueContexts.h"
 #include "economy/IdleCashSignals.h"
 #include "engine/ITexts.h"
+#include "playfield/ISpecialEventProxy.h"
 #include "playfield/PlayfieldSignals.h"
 #include "runtime/IAnalytics.h"
 #include "runtime/IInAppListingProvider.h"

@@ -5,7 +5,6 @@
 #include "economy/IOneTimeOfferProxy.h"
 #include "engine/Clock.h"
 #include "playfield/IPlayfieldQuery.h"
-#include "playfield/ISpecialEventProxy.h"
 #include "profile/IProfileModel.h"
 #include "runtime/ITutorialManager.h"
 
@@ -30,7 +29,6 @@ class OneTimeOfferProxy final : public IOneTimeOfferProxy {
   const SpecialOfferState* FindState(std::string_view id) const;
 
   Inject<IDefinitionManager> definitions;
-  Inject<ISpecialEventProxy> events;
   Inject<IPlayfieldQuery, LocationType::Generic> query;
   Inject<ITutorialManager> tutorial;
   Inject<IEconomyController> economy;

@@ -8,6 +8,7 @@
 #include "economy/IdleCashSignals.h"
 #include "goals/challenge/ContractChallengeSignals.h"
 #include "gui/IGuiWindowQuery.h"
+#include "playfield/ISpecialEventProxy.h"
 #include "playfield/SpecialEventSignals.h"
 #include "profile/IProfileController.h"
 #include "runtime/IInAppStoreAdapter.h"

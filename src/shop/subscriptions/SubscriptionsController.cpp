@@ -52,7 +52,8 @@ bool SubscriptionsController::IsSubscriptionAvailableForPurchase() const {
 void SubscriptionsController::RestoreFrom(const PlayerProfile& profile) {
   const SubscriptionState& saved = profile.subscriptionState;
   const Subscription known(*clock, saved.subscriptionStartDate.UtcTicks(), saved.subscriptionDuration, true);
-  LogWarning(fmt::format("SUB PROFILE Start: {}, Active: {}", ToText(saved.subscriptionStartDate), known.IsActive()));
+  LogInformation(
+      fmt::format("SUB PROFILE Start: {}, Active: {}", ToText(saved.subscriptionStartDate), known.IsActive()));
   if (known.IsActive()) current = known;
 }
 
