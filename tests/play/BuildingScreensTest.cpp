@@ -75,6 +75,39 @@ TEST(BuildingScreens, SecondTapOfADoubleTapWatchesNoVideo) {
   EXPECT_FALSE(player.See("BuildingConstructionScreenMV"));
 }
 
+// Its sign must not stay below the buttons at the screen's side, however many there are.
+TEST(BuildingScreens, TheLastPlotOfTheLineCanBeBought) {
+  const auto saveHub = [](const std::filesystem::path& data) {
+    PlayerProfile profile = FullHub(SystemClock().Ticks(), 1);
+    for (const auto& segment : profile.playfieldSegmentStates)
+      if (auto* hotel = dynamic_cast<HotelSegmentPersistentState*>(segment.get())) {
+        hotel->buildingState = State::Unlocked;
+        hotel->level = 0;
+      }
+    SaveProfile(data, profile);
+  };
+  for (const Vector2 screen : {Vector2{1280, 720}, Vector2{1024, 768}, Vector2{1600, 720}}) {
+    Player player("plot", saveHub);
+    player.game->input.screen = screen;
+    ASSERT_TRUE(player.Arrive());
+    ASSERT_TRUE(player.WaitUntil([&] { return player.See("HudMV/Navigation") != nullptr; }, 5));
+    std::erase_if(player.Get<IProfileModel>()->Profile()->metricStates,
+                  [](const MetricState& mark) { return mark.Name.starts_with("tollbrook.special.bundle"); });
+    player.Wait(1);
+    EXPECT_TRUE(player.See("SpecialOffers/Bundle"));
+    for (int i = 0; i < 30; ++i) player.Drag({screen.x * 0.7f, 20}, {screen.x * 0.3f, 20});
+    player.Wait(1);
+    player.Photograph("LastPlot" + std::to_string(int(screen.x)));
+    const auto& signs = player.See("BuildingOverlayManagerMV")->Children();
+    const auto sign = std::find_if(signs.begin(), signs.end(),
+                                   [](const auto& each) { return each->name == "Price" && each->IsActive(); });
+    ASSERT_NE(sign, signs.end());
+    player.TapAt(Player::PlaceOf(**sign));
+    player.Wait(0.5);
+    EXPECT_TRUE(player.See("BuildingConstructionScreenMV")) << screen.x;
+  }
+}
+
 // When a ticket finishes the work, the price of the next level comes to light where the finger still is.
 TEST(BuildingScreens, HurriedTapsOnATicketBuyNoLevel) {
   Player player("town", SaveTown);

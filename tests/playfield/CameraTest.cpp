@@ -29,9 +29,9 @@ TEST_F(CameraTest, StaysWithinTheLocationWhateverTheWindowsShape) {
     float width, left, right;  // of the location, and where the centre may be
   };
   const Case cases[] = {
-      {{1280, 720}, 40, 9.7778f, 30.2222f},
-      {{1024, 768}, 40, 7.3333f, 32.6667f},
-      {{720, 1280}, 40, 3.09375f, 36.90625f},
+      {{1280, 720}, 40, 9.7778f, 33.6222f},
+      {{1024, 768}, 40, 7.3333f, 36.0667f},
+      {{720, 1280}, 40, 3.09375f, 40.30625f},
       {{1280, 720}, 12.5f, 9.7778f, 9.7778f},  // narrower than the view
   };
   for (const Case& c : cases) {
@@ -85,11 +85,11 @@ TEST_F(CameraTest, GroundFollowsTheFingerAndGlidesOn) {
   EXPECT_GT(X(), released + 0.1f);
 
   // The location's end stops the glide at once.
-  camera->Object().SetPosition({30, -0.4f, -50});
+  camera->Object().SetPosition({33.4f, -0.4f, -50});
   Press({1200, 300});
   for (int i = 1; i <= 10; ++i) Move({1200.f - float(i) * 60, 300});
   Release();
-  EXPECT_NEAR(X(), 30.2222f, 1e-3f);
+  EXPECT_NEAR(X(), 33.6222f, 1e-3f);
   EXPECT_LT(Settle(), 3);
 }
 
@@ -139,7 +139,7 @@ TEST_F(CameraTest, LockedGlideIgnoresThePlayerUntilItEnds) {
     farthest = std::max(farthest, X());
   }
   EXPECT_NEAR(farthest, 35, 0.01f);
-  EXPECT_NEAR(X(), 30.2222f, 1e-3f);
+  EXPECT_NEAR(X(), 33.6222f, 1e-3f);
 
   // Other moves end a locked one, and with it the lock.
   for (bool animate : {true, false}) {

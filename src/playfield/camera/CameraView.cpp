@@ -7,6 +7,7 @@
 namespace {
 
 constexpr float tapTolerance = 0.035f;  // viewport units
+constexpr float roomBesideLine = 3.4f;  // as wide as the buttons there
 
 // What the first object on a layer under the finger can do.
 template <class T>
@@ -58,14 +59,15 @@ void CameraView::OnCameraMove(Vector2 target, bool animate, bool lockInteraction
   movement->MoveCamera({target.x, centerY}, speedModifier, animate, lockInteractions);
 }
 
-// The view stays within the location, whose whole height it always shows.
+// The view stays within the location, whose whole height it always shows. It goes on beyond the last segment, so that
+// nothing there stays below the buttons at the screen's side.
 void CameraView::UpdateMovementLimits(const Rectangle& dimensions) {
   location = dimensions;
   aspect = camera->Aspect();
   const float halfHeight = camera->orthographicSize;
   const float halfWidth = halfHeight * aspect;
   movement->SetMovementLimits({dimensions.x + halfWidth, dimensions.y + halfHeight + CameraEnvironmentLoverPointY,
-                               std::max(0.f, dimensions.width - 2 * halfWidth), 0});
+                               std::max(0.f, dimensions.width + roomBesideLine - 2 * halfWidth), 0});
 }
 
 void CameraView::UpdateInput(IInputStateTrucks& input) {
