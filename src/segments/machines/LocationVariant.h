@@ -10,5 +10,5 @@ class Scene;
 std::string VariantFor(LocationType locationType, Scene& scene, std::string_view path, std::string_view eventPath);
 // The variant's name ends in "_Fruit".
 inline std::string VariantFor(LocationType locationType, Scene& scene, std::string_view path) {
-  return VariantFor(locationType, scene, path, std::string(path) + "_Fruit");
+  return VariantFor(locationType, scene, path, std::string(path).append("_Fruit"));
 }
