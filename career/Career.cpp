@@ -7,23 +7,26 @@
 
 namespace {
 
-constexpr auto usage = R"(career [--days N] [--visits N] [--tell]
+constexpr auto usage = R"(career [--casual] [--days N] [--visits N] [--tell]
 
 Plays the whole game by itself, as fast as it can, and keeps a diary. Fails when something in there is wrong, or dull.
 
+  --casual    plays 5 minutes three times a day, without videos, instead of 15 minutes six times
   --days N    ends after so many days; 90 without it
-  --visits N  ends after so many visits; there are six a day
+  --visits N  ends after so many visits
   --tell      tells of each step
 
 TOLLBROOK_PICTURES names a folder for pictures of each day.
 )";
 
-// From 7 to 22 o'clock.
-constexpr int visits = 6;
+// From 7 o'clock on.
 constexpr double minute = 60, hour = 3600;
-constexpr double lengthOfVisit = 15 * minute;
-constexpr double away = 3 * hour - lengthOfVisit;
-constexpr double night = 9 * hour - lengthOfVisit;
+struct Habits {
+  int visits;             // a day
+  double length, rhythm;  // of a visit, and from one to the next
+  bool watchesVideos;
+};
+constexpr Habits keen = {6, 15 * minute, 3 * hour, true}, casual = {3, 5 * minute, 6 * hour, false};
 
 // What the numbers of the sheets are balanced for, in days.
 constexpr double opening = 14;
@@ -33,12 +36,15 @@ constexpr double longestWaitInOpening = 2, longestWaitLater = 7;
 
 int main(int count, char** values) {
   int days = 90;
-  int visitsLeft = 90 * visits;
+  int visitsLeft = -1;
+  Habits habits = keen;
   Diary diary;
   KeenPlayer player("career", diary);
   for (int i = 1; i < count; ++i) {
     if (!std::strcmp(values[i], "--tell")) {
       player.tells = true;
+    } else if (!std::strcmp(values[i], "--casual")) {
+      habits = casual;
     } else if (!std::strcmp(values[i], "--days") && i + 1 < count) {
       days = std::atoi(values[++i]);
     } else if (!std::strcmp(values[i], "--visits") && i + 1 < count) {
@@ -49,15 +55,18 @@ int main(int count, char** values) {
     }
   }
   SetLogLevel(LogLevel::Error);
+  player.watchesVideos = habits.watchesVideos;
+  const double away = habits.rhythm - habits.length;
+  const double night = 24 * hour - (habits.visits - 1) * habits.rhythm - habits.length;
   bool isDone = false;
   for (int day = 0; day < days && !isDone; ++day) {
     int64_t money = 0;
-    for (int visit = 0; visit < visits && !isDone; ++visit) {
+    for (int visit = 0; visit < habits.visits && !isDone; ++visit) {
       player.ComeBack(visit > 0 ? away : day > 0 ? night : 0);
-      player.Play(lengthOfVisit);
-      if (visit == visits - 1) player.PhotographLine();
+      player.Play(habits.length);
+      if (visit == habits.visits - 1) player.PhotographLine();
       money = player.Money();
-      isDone = player.HasEverything() || --visitsLeft <= 0;
+      isDone = player.HasEverything() || --visitsLeft == 0;
       player.Leave();
     }
     diary.EndDay(money);

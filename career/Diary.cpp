@@ -6,6 +6,8 @@
 #include <cmath>
 #include <cstdio>
 
+#include "base/Names.h"
+
 namespace {
 
 std::string Amount(double value) {
@@ -24,6 +26,15 @@ std::string Listed(const std::map<std::string, int>& counts) {
   return text;
 }
 
+bool IsNewThing(PurchaseType purchase) {
+  using enum PurchaseType;
+  constexpr PurchaseType things[] = {
+      BuildingConstruction,    PurchaseTrain,    PurchaseTruckCrane,        TruckLanePurchase,
+      TruckSegmentPurchase,    PurchaseDrone,    PurchaseSeaPortShip,       PurchaseSeaportCrane,
+      PurchaseSeaPortForklift, PurchaseAirplane, PurchaseAirportTransporter};
+  return std::find(std::begin(things), std::end(things), purchase) != std::end(things);
+}
+
 }  // namespace
 
 void Diary::Opened(const std::string& what) {
@@ -32,7 +43,10 @@ void Diary::Opened(const std::string& what) {
   openedToday.push_back(what);
 }
 
-void Diary::Bought(const std::string& what, int64_t) { ++(what.empty() ? boughtLevels : boughtNew); }
+void Diary::Bought(PurchaseType purchase, int64_t price) {
+  ++(IsNewThing(purchase) ? boughtNew : boughtLevels);
+  spent[purchase] += price;
+}
 
 void Diary::Waits(const std::string& what, double price) { waiting = fmt::format("{} for {}", what, Amount(price)); }
 
@@ -48,19 +62,29 @@ void Diary::Fault(const std::string& what) {
 void Diary::EndDay(int64_t money) {
   std::printf("Day %.0f: ", std::ceil(day));
   for (const std::string& what : openedToday) std::printf("%s; ", what.c_str());
-  std::printf("%d things and %d levels bought; earned %s, away %s, has %s", boughtNew, boughtLevels,
-              Amount(double(earned)).c_str(), Amount(double(earnedAway)).c_str(), Amount(double(money)).c_str());
+  std::printf("%d things and %d levels bought; earned %s, away %s, was given %s, has %s", boughtNew, boughtLevels,
+              Amount(double(earned)).c_str(), Amount(double(earnedAway)).c_str(), Amount(double(given)).c_str(),
+              Amount(double(money)).c_str());
   if (!waiting.empty()) std::printf("; waits for %s", waiting.c_str());
+  std::printf("\n");
+  std::vector<std::pair<int64_t, PurchaseType>> costs;
+  for (const auto& [purchase, amount] : spent) costs.emplace_back(amount, purchase);
+  std::sort(costs.rbegin(), costs.rend());
+  costs.resize(std::min<size_t>(costs.size(), 3));
+  std::printf("    spent most on:");
+  for (const auto& [amount, purchase] : costs)
+    std::printf(" %s %s;", std::string(ToName(purchase)).c_str(), Amount(double(amount)).c_str());
   std::printf("\n");
   if (!greetings.empty()) std::printf("    on return: %s\n", Listed(greetings).c_str());
   if (!interruptions.empty()) std::printf("    in between: %s\n", Listed(interruptions).c_str());
   std::fflush(stdout);
   openedToday.clear();
   greetings.clear();
+  spent.clear();
   interruptions.clear();
   waiting.clear();
   boughtNew = boughtLevels = 0;
-  earned = earnedAway = 0;
+  earned = earnedAway = given = 0;
 }
 
 double Diary::LongestWait(double from, double to) const {

@@ -4,6 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "states/EconomyTypes.h"
+
 // What happened in a career, day by day, and whether that is good enough.
 class Diary {
  public:
@@ -18,9 +20,11 @@ class Diary {
   // A segment, a building, a location, or a part of the game that the player had never seen: what he comes back for.
   // Each counts once.
   void Opened(const std::string& what);
-  void Bought(const std::string& what, int64_t price);
+  void Bought(PurchaseType purchase, int64_t price);
+  // Money: from deliveries and buildings, for the time away, and from contracts, gifts and other rewards.
   void Earned(int64_t amount) { earned += amount; }
   void EarnedAway(int64_t amount) { earnedAway += amount; }
+  void Given(int64_t amount) { given += amount; }
   void Waits(const std::string& what, double price);
   // A window that came by itself.
   void Met(const std::string& window, bool onReturn);
@@ -43,7 +47,8 @@ class Diary {
   // Of the day
   std::vector<std::string> openedToday;
   int boughtNew = 0, boughtLevels = 0;
-  int64_t earned = 0, earnedAway = 0;
+  int64_t earned = 0, earnedAway = 0, given = 0;
   std::string waiting;
+  std::map<PurchaseType, int64_t> spent;
   std::map<std::string, int> greetings, interruptions;
 };

@@ -8,6 +8,7 @@
 #include "architecture/items/Offers.h"
 #include "base/Log.h"
 #include "economy/EconomySignals.h"
+#include "economy/IdleCashSignals.h"
 #include "economy/research/IResearchModel.h"
 #include "engine/Picking.h"
 #include "engine/WorldText.h"
@@ -30,9 +31,11 @@ constexpr int64_t firstMorning = 639'031'932'000'000'000;  // 2026-01-05, 7:00
 struct Answer {
   const char* window;
   const char* control;
+  bool isVideo = false;
 };
 constexpr Answer answers[] = {
-    {"PopupIdleCashMV", "Answers/Double"},
+    {"PopupIdleCashMV", "Answers/Double", true},
+    {"PopupIdleCashMV", "Answers/Collect"},
     {"DailyRewardsMenuMV", "Next/Collect"},
     {"PopupDailyRewardsCollectedMV", "Content/Ok"},
     {"ShortTermContractAcceptPromptPopupMV", "Answers/Accept"},
@@ -42,7 +45,7 @@ constexpr Answer answers[] = {
     {"PopupCollectResearchPointsMV", "Answers/Double"},
     {"TropicalIslandEventTutorialMainScreenMenuMV", "Content/Confirm"},
     {"TropicalIslandEventTutorialMenuMV", "Content/Confirm"},
-    {"WatchAdsMenuMV", "Content/Watch"},
+    {"WatchAdsMenuMV", "Content/Watch", true},
 };
 
 // What sells lanes and segments, over the playfield.
@@ -52,16 +55,7 @@ constexpr const char* tags[] = {"LanePurchaseButtonOverlayMV", "TrainLanePurchas
 
 constexpr float groundHeight = 20;       // pixels: where nothing keeps a drag from moving the line
 constexpr double shareForLevels = 0.25;  // of the price of the next new thing
-constexpr double longestRest = 600;      // seconds in which an area with machines must have loaded something
-
-bool IsNewThing(PurchaseType purchase) {
-  using enum PurchaseType;
-  constexpr PurchaseType things[] = {
-      BuildingConstruction,    PurchaseTrain,    PurchaseTruckCrane,        TruckLanePurchase,
-      TruckSegmentPurchase,    PurchaseDrone,    PurchaseSeaPortShip,       PurchaseSeaportCrane,
-      PurchaseSeaPortForklift, PurchaseAirplane, PurchaseAirportTransporter};
-  return std::find(std::begin(things), std::end(things), purchase) != std::end(things);
-}
+constexpr double longestRest = 600;      // seconds in which a segment with machines must have earned something
 
 }  // namespace
 
@@ -80,14 +74,16 @@ void KeenPlayer::ComeBack(double secondsAway) {
   tooExpensive.clear();
   missed.clear();
   misses.clear();
-  work.clear();
+  lastPaid.clear();
   isGreeted = hasSeenCalendar = hasSeenLab = false;
   nextLook = nextHudLook = nextMapLook = nextTrafficLook = 0;
   if (secondsAway > 0 && Money() < leftMoney) diary.Fault(fmt::format("money was lost while the game was closed"));
+  counted = Money();
   Watch();
 }
 
 void KeenPlayer::Leave() {
+  CountMoney();
   diary.Now(double(game->clock.Ticks() - firstMorning) / double(day));
   leftAt = game->clock.Ticks();
   leftMoney = Money();
@@ -100,14 +96,24 @@ void KeenPlayer::Leave() {
 void KeenPlayer::Watch() {
   const auto economy = Get<IEconomySignals>();
   listening += economy->MoneyGained.Add([this](const MoneyGainedSignalParameters& gain) {
-    if (gain.GainedResource == &Get<IResourceProxy>()->SoftCurrency()) diary.Earned(gain.BoostedGainAmount);
+    if (const ISegmentViewMediator* view = ViewAt(gain.ViewPosition.x)) lastPaid[&view->Segment()] = Now();
+    if (gain.GainedResource != &Get<IResourceProxy>()->SoftCurrency()) return;
+    diary.Earned(gain.BoostedGainAmount);
+    counted += gain.BoostedGainAmount;
   });
   listening += economy->MoneySpent.Add(
-      [this](int64_t amount, const ResourceDefinition&, PurchaseType purchase, std::string_view context) {
+      [this](int64_t amount, const ResourceDefinition& resource, PurchaseType purchase, std::string_view) {
+        if (&resource == &Get<IResourceProxy>()->SoftCurrency()) {
+          counted -= amount;
+          diary.Bought(purchase, amount);
+        }
         ++spent;
         lastSpent = double(amount);
-        diary.Bought(IsNewThing(purchase) ? std::string(context) : "", amount);
       });
+  listening += Get<IdleGainsProcessedSignal>()->Add([this] {
+    diary.EarnedAway(Money() - counted);
+    counted = Money();
+  });
   listening += Get<SegmentUnlockedSignal>()->Add([this](ISegment& segment) {
     if (segment.GetLocationType() == LocationType::Generic && segment.LocationIndex() > 0)
       diary.Opened(fmt::format("{} {} of location {}", ToName(segment.GetSegmentType()), segment.Index() + 1,
@@ -124,12 +130,27 @@ void KeenPlayer::Watch() {
       [this](int location) { diary.Opened(fmt::format("location {}", location)); });
 }
 
+// What stands there on the line.
+const ISegmentViewMediator* KeenPlayer::ViewAt(float x) {
+  for (const ISegmentViewMediator* view : Get<IPlayfieldQuery>()->ActiveViews())
+    if (x >= view->Position().x && x < view->Position().x + view->WidthX()) return view;
+  return nullptr;
+}
+
+// What nobody has told of are rewards.
+void KeenPlayer::CountMoney() {
+  const int64_t more = Money() - counted;
+  if (more < 0) diary.Fault(fmt::format("${} went without a purchase", -more));
+  diary.Given(more);
+  counted += more;
+}
+
 void KeenPlayer::Play(double seconds) {
   const double end = Now() + seconds;
   Wait(1);
   AnswerWindows();
   isGreeted = true;
-  if (++visits % 3 == 1) VisitIsland();
+  if (++visits % 3 == 1) VisitIsland(seconds / 3);
   WorkUntil(end);
   AnswerWindows();
 }
@@ -137,6 +158,7 @@ void KeenPlayer::Play(double seconds) {
 void KeenPlayer::WorkUntil(double end) {
   while (Now() < end) {
     diary.Now(double(game->clock.Ticks() - firstMorning) / double(day));
+    CountMoney();
     AnswerWindows();
     if (Now() >= nextHudLook) {
       nextHudLook = Now() + 60;
@@ -216,8 +238,9 @@ void KeenPlayer::AnswerWindows(bool comeByThemselves) {
       if (Window() != window) continue;
     }
     if (tries > 8) return diary.Fault("the window " + name + " can't be closed");
-    const auto* known = std::find_if(std::begin(answers), std::end(answers),
-                                     [&](const Answer& answer) { return name == answer.window; });
+    const auto* known = std::find_if(std::begin(answers), std::end(answers), [&](const Answer& answer) {
+      return name == answer.window && (watchesVideos || !answer.isVideo);
+    });
     if (tries > 2 || known == std::end(answers) || !TapIn(*window, known->control)) Press(Key::Escape);
     Wait(0.6);
   }
@@ -295,7 +318,7 @@ std::vector<KeenPlayer::Wish> KeenPlayer::WishesOnSale() {
     if (kind != SegmentType::SeaPort && kind != SegmentType::Airport) continue;
     for (const OfferDefinition* offer : segment->NextVehicleOffers())
       for (const ChargeDefinition* charge : offer->ChargeDefinitions())
-        wishes.push_back({std::string(ToName(kind)) + " vehicle", double(charge->feeAmount), {}});
+        wishes.push_back({std::string(ToName(kind)) + " vehicle", double(charge->feeAmount), {}, segment});
   }
   // Cranes have their price on their foundation.
   for (const WorldText* text : All<WorldText>())
@@ -311,15 +334,20 @@ std::vector<KeenPlayer::Wish> KeenPlayer::WishesOnSale() {
 bool KeenPlayer::BuySomethingNew() {
   std::vector<Wish> wishes = WishesOnSale();
   std::sort(wishes.begin(), wishes.end(), [](const Wish& a, const Wish& b) { return a.price < b.price; });
-  cheapestWish = 0;
+  // A building's sign may be out of sight now. He keeps it in mind until he has bought something new.
+  hasWishes = !wishes.empty();
+  favourite = nullptr;
+  cheapestWish = hasWishes || IsOnIsland() ? 0 : wishInMind;
   for (const Wish& wish : wishes) {
     if (wish.price > Cash()) {
+      if (!IsOnIsland()) wishInMind = wish.price;
       cheapestWish = cheapestWish > 0 ? cheapestWish : wish.price;
       diary.Waits(wish.what, wish.price);
       return false;
     }
     if (!wish.place) {  // an arrow leads there: he keeps the money for it
       cheapestWish = cheapestWish > 0 ? cheapestWish : wish.price;
+      favourite = wish.segment;
       continue;
     }
     Miss& miss = misses[wish.what];
@@ -331,6 +359,7 @@ bool KeenPlayer::BuySomethingNew() {
     CloseWindow();
     if (bought) {
       miss = {};
+      wishInMind = 0;
       return true;
     }
     miss.until = Now() + 5 * double(++miss.count);  // the tutorial may be in between
@@ -368,8 +397,13 @@ bool KeenPlayer::IsToldToUpgrade() {
 bool KeenPlayer::BuyUpgrades() {
   if (Window()) return false;
   const bool isAllowed = cheapestWish > 0 && !IsToldToUpgrade();
-  const double most = isAllowed ? cheapestWish * shareForLevels : Cash();
-  for (const UpgradeIndicator* indicator : All<UpgradeIndicator>()) {
+  const double most = isAllowed ? std::max(cheapestWish, Cash() - cheapestWish) * shareForLevels : Cash();
+  std::vector<UpgradeIndicator*> arrows = All<UpgradeIndicator>();
+  std::stable_partition(arrows.begin(), arrows.end(), [&](const UpgradeIndicator* arrow) {
+    const ISegmentViewMediator* view = ViewAt(arrow->Object().Position().x);
+    return view && &view->Segment() == favourite;
+  });
+  for (const UpgradeIndicator* indicator : arrows) {
     if (!indicator->IsActive() || indicator->UpgradeableLevelsCount() <= 0) continue;
     const SceneObject* thing = indicator->Object().Parent();
     if (missed[thing] > 3) continue;
@@ -489,14 +523,14 @@ void KeenPlayer::UseHud() {
     while (WaitUntil([this] { return Window() != nullptr; }, 1)) AnswerWindows(false);
     return true;
   };
-  if (See("HudMV/Offers/WatchAds")) take("Offers/WatchAds/Button");
+  if (watchesVideos && See("HudMV/Offers/WatchAds")) take("Offers/WatchAds/Button");
   if (See("HudMV/Goals/ShortTermContract/Offered") && take("Goals/ShortTermContract"))
     diary.Opened("the first contract");
   if (See("HudMV/Goals/ShortTermContract/Done") && take("Goals/ShortTermContract"))
     diary.Opened("the first contract's reward");
   if (!std::exchange(hasSeenCalendar, true)) take("Side/DailyReward/Button");
   if (!std::exchange(hasSeenLab, true)) VisitLab();
-  if (!IsOnIsland() && cheapestWish == 0 && Now() >= nextMapLook) {
+  if (!IsOnIsland() && !hasWishes && Now() >= nextMapLook) {
     nextMapLook = Now() + 300;
     VisitMap();
   }
@@ -577,15 +611,15 @@ bool KeenPlayer::Travel(const std::string& place) {
   return true;
 }
 
-// For five minutes, while there is one.
-void KeenPlayer::VisitIsland() {
+// While there is one.
+void KeenPlayer::VisitIsland(double seconds) {
   if (!Get<ITutorialManager>()->IsHudUnlocked() || !Get<ISpecialEventProxy>()->RunningEvent()) return;
   Tell("goes to the island");
   if (!OpenMap()) return;
   if (!Travel("Event")) return CloseWindow();
   diary.Opened("the island");
   AnswerWindows(false);
-  WorkUntil(Now() + 300);
+  WorkUntil(Now() + seconds);
   AnswerWindows();
   if (IsOnIsland()) VisitMap();
 }
@@ -644,20 +678,18 @@ bool KeenPlayer::LoadOneByHand() {
   return false;
 }
 
-// Wherever machines load, something has to happen.
+// Wherever machines load, something has to come in.
 void KeenPlayer::WatchTraffic() {
   if (Now() < nextTrafficLook || IsOnIsland()) return;
   nextTrafficLook = Now() + 5;
-  const int here = Get<ILocationProxy>()->CurrentLocationIndex();
-  for (const ISegment* segment : Get<IPlayfieldQuery>()->Segments()) {
-    if (segment->LocationIndex() != here || segment->IsLocked() || !segment->IsCraneUnlocked()) continue;
-    Work& seen = work[segment];
-    const int64_t waiting = segment->WaitingCargoValue();
-    if (std::exchange(seen.waiting, waiting) != waiting || seen.since == 0) seen.since = Now();
-    if (Now() - seen.since < longestRest) continue;
-    diary.Fault(fmt::format("{} {} of location {} stands still", ToName(segment->GetSegmentType()),
-                            segment->Index() + 1, here));
-    seen.since = Now();
+  for (const ISegmentViewMediator* view : Get<IPlayfieldQuery>()->ActiveViews()) {
+    const ISegment& segment = view->Segment();
+    if (segment.VehiclesCount() == 0 || segment.GainPerIdleMinute({.needCranes = true}) <= 0) continue;
+    double& last = lastPaid.try_emplace(&segment, Now()).first->second;
+    if (Now() - last < longestRest) continue;
+    diary.Fault(fmt::format("{} {} of location {} stands still", ToName(segment.GetSegmentType()), segment.Index() + 1,
+                            segment.LocationIndex()));
+    last = Now();
   }
 }
 

@@ -26,18 +26,22 @@ class KeenPlayer : public Boss {
   // Pictures from one end of the line to the other, for people.
   void PhotographLine();
 
-  bool tells = false;  // each step
+  bool tells = false;         // each step
+  bool watchesVideos = true;  // for more money
 
  private:
   // Something that is for sale on the playfield.
   struct Wish {
     std::string what;
     double price;
-    std::function<Vector2()> place;  // on the screen, or beside it
+    std::function<Vector2()> place;     // on the screen, or beside it
+    const ISegment* segment = nullptr;  // where an arrow leads to it
   };
 
   double Now() const { return game->time.realSeconds; }
   void Watch();
+  void CountMoney();
+  const ISegmentViewMediator* ViewAt(float x);
   void Tell(const std::string& what);
 
   // Windows
@@ -70,7 +74,7 @@ class KeenPlayer : public Boss {
   bool IsOnIsland();
   bool OpenMap();
   bool Travel(const std::string& place);
-  void VisitIsland();
+  void VisitIsland(double seconds);
   void VisitMap();
 
   void WorkUntil(double end);
@@ -78,7 +82,10 @@ class KeenPlayer : public Boss {
   void WatchTraffic();
 
   Diary& diary;
-  double cheapestWish = 0;                            // that he can't pay yet
+  double cheapestWish = 0;  // that he can't pay yet
+  double wishInMind = 0;
+  bool hasWishes = false;                             // something is for sale in sight
+  const ISegment* favourite = nullptr;                // sells what he can pay now
   std::map<const SceneObject*, double> tooExpensive;  // levels that he has looked at, by what they belong to
   std::map<const SceneObject*, int> missed;           // taps that opened nothing
   struct Miss {
@@ -91,13 +98,10 @@ class KeenPlayer : public Boss {
   size_t lookedAt = 0;  // the segment
   double nextLook = 0, nextHudLook = 0, nextMapLook = 0;
   int64_t leftAt = 0, leftMoney = 0;
-  int spent = 0;  // purchases so far
+  int64_t counted = 0;  // the money that he has, as far as he knows where it is from
+  int spent = 0;        // purchases so far
   double lastSpent = 0;
-  struct Work {
-    int64_t waiting = -1;
-    double since = 0;
-  };
-  std::map<const void*, Work> work;
+  std::map<const ISegment*, double> lastPaid;  // when each segment has earned something
   double nextTrafficLook = 0;
   int errors = 0;
   Connections listening;

@@ -14,7 +14,8 @@ import csv
 import io
 import sys
 from decimal import ROUND_HALF_UP, Decimal, getcontext
-from itertools import zip_longest
+from itertools import islice, zip_longest
+from math import prod
 from pathlib import Path
 from typing import NamedTuple
 
@@ -72,8 +73,16 @@ LOCATIONS = {
     3: ({"Trucks": 4, "Train": 4, "SeaPort": 4, "Airport": 4}, 13),
 }
 EVENT_TRUCK_AREAS = 5
-SEGMENTS_OF_FIRST_LOCATION = 4
-PRICE_GROWTH, PAY_GROWTH = Decimal("2.5"), Decimal("2.08")  # from one segment to the next
+
+# How much more each segment costs and pays than the one before. At the first location both grow alike. Later pay grows
+# more slowly: absences are paid, and the player would own everything within days. Where it nearly keeps up, as at the
+# last ports, what is new comes at an even pace. `career/` plays it.
+PRICE_GROWTH = Decimal("2.5")
+PAY_GROWTH = {
+    1: {"Trucks": PRICE_GROWTH, "Train": PRICE_GROWTH},
+    2: {"Trucks": "2.12", "Train": "2.12", "SeaPort": "2.12"},
+    3: {"Trucks": "2", "Train": "1.53", "SeaPort": "2.4", "Airport": "1.65"},
+}
 
 
 class Scale(NamedTuple):
@@ -84,12 +93,14 @@ class Scale(NamedTuple):
 
 
 def segment_scale(built_before):
-    """At the first location prices and pay grow alike. Later pay grows more slowly: absences are paid, and the player
-    would own everything within days."""
-    price = PRICE_GROWTH**built_before
-    pay = PRICE_GROWTH ** min(built_before, SEGMENTS_OF_FIRST_LOCATION)
-    pay *= PAY_GROWTH ** max(0, built_before - SEGMENTS_OF_FIRST_LOCATION)
-    return Scale(whole(price), whole(pay))
+    growths = (
+        Decimal(growth)
+        for location, by_kind in PAY_GROWTH.items()
+        for kind, growth in by_kind.items()
+        for _ in range(LOCATIONS[location][0][kind])
+    )
+    pay = prod(islice(growths, 1, built_before + 1))
+    return Scale(whole(PRICE_GROWTH**built_before), whole(pay))
 
 
 def segment_scales(location):
@@ -220,7 +231,7 @@ def sea_port(m, p, index):
     return [
         *group(
             "ship",
-            ("ShipCost", "price of the ship", scaled(m, 1500, 2000, 4000, 8000)),
+            ("ShipCost", "price of the ship", scaled(m, 1500, 2000, 3000, 3500)),
             ("ShipHCCost", "price in hard currency; 0 for none", flat(0, 4)),
         ),
         *group(
@@ -246,7 +257,7 @@ def sea_port(m, p, index):
         *crane_levels(m, "SPCraneSpeedCost", "SPCraneSpeed", "SPCraneIdleBonus"),
         *group(
             "forklift",
-            ("SPForkliftCost", "price of the forklift", scaled(m, 500, 1200, 3000, 7000)),
+            ("SPForkliftCost", "price of the forklift", scaled(m, 500, 1000, 1500, 2500)),
             ("SPForkliftHCCost", "price in hard currency; 0 for none", flat(0, 4)),
         ),
         *group(
@@ -266,7 +277,7 @@ def airport(m, p):
     return [
         *group(
             "airplane",
-            ("AirplaneCost", "price of the airplane", scaled(m, 1500, 2500, 5000, 10000)),
+            ("AirplaneCost", "price of the airplane", scaled(m, 5000, 2000, 2500, 3500)),
             ("AirplaneHCCost", "price in hard currency; 0 for none", flat(0, 4)),
         ),
         *group(
@@ -286,7 +297,7 @@ def airport(m, p):
         ),
         *group(
             "transporter",
-            ("APTransporterCost", "price of the transporter", scaled(m, 500, 1500, 4000)),
+            ("APTransporterCost", "price of the transporter", scaled(m, 500, 1000, 2000)),
             ("APTransporterHCCost", "price in hard currency; 0 for none", flat(0, 3)),
         ),
         *group(
