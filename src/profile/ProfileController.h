@@ -9,7 +9,8 @@
 #include "runtime/IAppController.h"
 #include "runtime/IUpdateController.h"
 
-// Saves whenever the player may leave, when somebody asks for it, and a minute after the last save: no crash costs more.
+// Saves whenever the player may leave, when somebody asks for it, and a minute after the last save: no crash costs
+// more.
 class ProfileController final : public IProfileController {
  public:
   static constexpr size_t LongestName = 30;  // characters
@@ -57,7 +58,7 @@ class ProfileController final : public IProfileController {
   Inject<GameTime> time;
   Connections connections;
   bool savingAllowed = false;
-  double lastSave = 0;                // in real seconds
-  size_t knownContent = 0;            // when SaveChanges last looked
-  Signal<>* toldFailure = nullptr;    // none since the last save that succeeded
+  double lastSave = 0;              // in real seconds
+  size_t knownContent = 0;          // when SaveChanges last looked
+  Signal<>* toldFailure = nullptr;  // none since the last save that succeeded
 };

@@ -1,8 +1,8 @@
 #include "TruckScreensFixture.h"
 #include "configuration/catalogue/GoalDefinitions.h"
+#include "gui/overlays/LanePurchaseButtonOverlayMV.h"
 #include "segments/machines/screens/ConveyorScreenMV.h"
 #include "segments/machines/screens/CraneUpgradeScreenMV.h"
-#include "gui/overlays/LanePurchaseButtonOverlayMV.h"
 #include "segments/trucks/screens/DroneManagementScreenMV.h"
 #include "segments/trucks/screens/LaneShopScreenMV.h"
 #include "segments/trucks/screens/TruckUpgradeScreenMV.h"
@@ -255,7 +255,9 @@ TEST_F(TruckScreensTest, TheDroneIsMissedThenSoldThenBoostedByAVideo) {
       if (Shown<DroneManagementScreenMV>()->Object().At("Card/Window/Content")->At(name)->IsActive()) shown += name;
     return shown;
   };
-  const auto buy = [this] { Tap(Shown<DroneManagementScreenMV>()->Object().At("Card/Window/Content/Purchase/Line/Buy")); };
+  const auto buy = [this] {
+    Tap(Shown<DroneManagementScreenMV>()->Object().At("Card/Window/Content/Purchase/Line/Buy"));
+  };
   EXPECT_EQ(panel(), "Requirements");
   SetMoney(1'000'000);
   area->LoadingArea().TryPurchaseLaneExpansion(*area->LoadingArea().NextLaneOffers()[0], [](bool) {});

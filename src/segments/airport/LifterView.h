@@ -47,7 +47,7 @@ class LifterView final : public Component, public IDropReceiver, public IDropHov
 
   LifterModel* model = nullptr;
   DropZoneIndicatorView* indicator = nullptr;
-  Vector3 restPlace;   // of the cargo, on the platform
+  Vector3 restPlace;  // of the cargo, on the platform
   Vector2 restScale;
   Vector3 startPlace;  // where a transporter has put it down
   Color color;         // of the cargo

@@ -177,8 +177,7 @@ size_t CargoTransporterJobsController::FindReceiver(const Transporter& transport
   for (size_t i = 0; i < receivers.size(); ++i) {
     if (IsTaken(i) || (receivers[i].canReceive && !receivers[i].canReceive())) continue;
     const Vector3 place = receivers[i].position();
-    const std::pair distance(IsSomebodyWaitingAt(place),
-                             SquaredDistance(place, transporter.view.Object().Position()));
+    const std::pair distance(IsSomebodyWaitingAt(place), SquaredDistance(place, transporter.view.Object().Position()));
     if (nearest != noReceiver && distance >= least) continue;
     nearest = i;
     least = distance;

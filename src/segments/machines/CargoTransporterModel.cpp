@@ -15,9 +15,7 @@ namespace {
 
 constexpr double usualMovementSpeed = 2;
 
-float CargoFactorOf(const ISpeedBoost& boost) {
-  return boost.IsSpeedBoosted() ? BoostFactor(boost.CargoFactor()) : 1;
-}
+float CargoFactorOf(const ISpeedBoost& boost) { return boost.IsSpeedBoosted() ? BoostFactor(boost.CargoFactor()) : 1; }
 
 }  // namespace
 

@@ -50,8 +50,8 @@ class CargoTransporterMovementController {
     bool isLoaded = false;  // while it drives
     Fork fork = Fork::Still;
     float forkProgress = 0;
-    float forkPosition = 0;   // 0 is raised, 1 on the ground
-    float forkStart = 0;      // of this movement: the one before may have ended anywhere
+    float forkPosition = 0;  // 0 is raised, 1 on the ground
+    float forkStart = 0;     // of this movement: the one before may have ended anywhere
     bool isForkLoaded = false;
   };
   Transporter* Find(const CargoTransporterModel& model) const;

@@ -1,7 +1,6 @@
 #pragma once
 #include <optional>
 
-#include "playfield/ISpecialEventProxy.h"
 #include "economy/EconomySignals.h"
 #include "economy/IEconomyController.h"
 #include "economy/IEconomyUpgradesController.h"
@@ -9,6 +8,7 @@
 #include "economy/IResourceProxy.h"
 #include "economy/ISpeedBoostManager.h"
 #include "playfield/ICharacterNameController.h"
+#include "playfield/ISpecialEventProxy.h"
 #include "runtime/ITutorialManager.h"
 #include "segments/machines/ICraneModel.h"
 

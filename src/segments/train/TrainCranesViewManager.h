@@ -3,8 +3,8 @@
 #include "segments/train/TrainCranesManager.h"
 #include "segments/train/TrainLoadingOperationLogic.h"
 
-// The cranes that are seen of a station: the first one to the left of the lanes, the second to their right, and one that
-// is for sale in front.
+// The cranes that are seen of a station: the first one to the left of the lanes, the second to their right, and one
+// that is for sale in front.
 class TrainCranesViewManager {
  public:
   // All must outlive it.

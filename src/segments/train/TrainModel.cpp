@@ -34,9 +34,9 @@ TrainModel::TrainModel(const TrainState& saved, SegmentItem& segment, const ITra
 
 int TrainModel::Mended(int level, int maxLevel, const char* name) const {
   if (level > maxLevel)
-    LogError(fmt::format(
-        "TrainModel: Train state has {} level set at {} while max is {}. State overrided with max value.", name, level,
-        maxLevel));
+    LogError(
+        fmt::format("TrainModel: Train state has {} level set at {} while max is {}. State overrided with max value.",
+                    name, level, maxLevel));
   return std::clamp(level, 0, maxLevel);
 }
 

@@ -13,8 +13,8 @@ bool TrainStationSegment::SetState(const SegmentPersistentState& state, Location
     return false;
   }
   configuration->SetSegmentIndex(segmentIndex, saved->LocationIndex, locationType);
-  SegmentItem* item = GetSegmentItem(*items, *book, SegmentType::TrainStation, segmentIndex, saved->LocationIndex,
-                                     locationType);
+  SegmentItem* item =
+      GetSegmentItem(*items, *book, SegmentType::TrainStation, segmentIndex, saved->LocationIndex, locationType);
   if (!item) return false;
 
   track->Initialize(*item, *configuration);

@@ -10,10 +10,9 @@ void TrainTrackManager::Initialize(SegmentItem& segment, const TrainSegmentConfi
   configuration = &columns;
   for (int lane = 0; lane < MaximumLaneCount; ++lane) {
     slots.push_back(std::make_unique<TrainSlot>(GetNextCargoType(lane)));
-    loads += slots.back()->CargoLoaded.Add(
-        [this](Vector2 place, int cargoLevel, CargoType cargo, bool isFull, bool isByHand) {
-          PayCargo(place, cargoLevel, cargo, isFull, isByHand);
-        });
+    loads +=
+        slots.back()->CargoLoaded.Add([this](Vector2 place, int cargoLevel, CargoType cargo, bool isFull,
+                                             bool isByHand) { PayCargo(place, cargoLevel, cargo, isFull, isByHand); });
   }
 }
 
@@ -41,6 +40,6 @@ void TrainTrackManager::PayCargo(Vector2 place, int cargoLevel, CargoType cargo,
   if (isFull)
     reward = AddSaturating(reward, Truncate(value(TrainCargoFullBonus) * skills->GetBoost(SkillEffect::PerfectFill)));
   const SegmentDefinition& segment = *parentSegment->Definition();
-  cargoPlaced->Dispatch({place, reward, segment.mainResource, cargo, isFull, isByHand, segment.locationIndex,
-                         segment.locationType});
+  cargoPlaced->Dispatch(
+      {place, reward, segment.mainResource, cargo, isFull, isByHand, segment.locationIndex, segment.locationType});
 }

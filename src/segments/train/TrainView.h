@@ -52,6 +52,6 @@ class TrainView final : public VehicleView {
   std::vector<CargoType> cargos;  // none: a free place
   std::vector<Glide> glides;
   float trolleysLength = 0;
-  float speed = 0;         // of the engine
-  float trolleysSpeed = 0; // which follow it
+  float speed = 0;          // of the engine
+  float trolleysSpeed = 0;  // which follow it
 };

@@ -13,7 +13,7 @@ class ITruckSectionProvider {
   virtual ~ITruckSectionProvider() = default;
   // Below the parent. None, with an error line, for one that can't be made.
   virtual VehicleSection* GetEngineSection(int engineLevel, SectionDirection direction, LocationType locationType,
-                                         SceneObject& parent) = 0;
+                                           SceneObject& parent) = 0;
   virtual VehicleSection* GetCargoSection(CargoSectionType type, SectionDirection direction, LocationType locationType,
-                                        SceneObject& parent) = 0;
+                                          SceneObject& parent) = 0;
 };

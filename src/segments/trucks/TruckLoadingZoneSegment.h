@@ -12,8 +12,8 @@
 
 class SegmentDefinition;
 
-// The truck area, the first kind of segment at every location. Owns its lanes, trucks, crane, belt and drone, and makes them
-// known to each other.
+// The truck area, the first kind of segment at every location. Owns its lanes, trucks, crane, belt and drone, and makes
+// them known to each other.
 class TruckLoadingZoneSegment final : public ITruckLoadingZoneSegment {
  public:
   void PostConstruct() { configuration.emplace(*sheets); }

@@ -1,13 +1,13 @@
 #pragma once
 #include <memory>
 
-#include "playfield/ISpecialEventProxy.h"
 #include "base/Random.h"
 #include "economy/IEconomyUpgradesController.h"
 #include "economy/IRainbowBoostManager.h"
 #include "playfield/DeliverySignals.h"
 #include "playfield/ICharacterNameController.h"
 #include "playfield/ICharacterSkinController.h"
+#include "playfield/ISpecialEventProxy.h"
 #include "profile/IProfileController.h"
 #include "segments/trucks/TruckLoadingAreaManager.h"
 #include "segments/trucks/TruckSegmentConfigurationReader.h"

@@ -41,8 +41,8 @@ struct TruckTraffic final : TrafficKind {
 }  // namespace
 
 void TrucksConfig::Configure(Context& context) {
-  RegisterComponents<TruckView, TruckLoadingSlotView, TruckPurchasableLaneView, DronesLandingPadView,
-                     DroneView, DroneRay, DroneFanRotator, DroneMarkable>();
+  RegisterComponents<TruckView, TruckLoadingSlotView, TruckPurchasableLaneView, DronesLandingPadView, DroneView,
+                     DroneRay, DroneFanRotator, DroneMarkable>();
   context.Bind<ISegment>(SegmentType::TruckLoadingArea).To<TruckLoadingZoneSegment>();
   context.Bind<ISegmentViewMediator>(SegmentType::TruckLoadingArea).To<TruckLoadingZoneSegmentViewMediator>();
   context.Bind<TrafficKind>(SegmentType::TruckLoadingArea).To<TruckTraffic>().AsSingleton();

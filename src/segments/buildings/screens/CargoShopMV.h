@@ -6,8 +6,8 @@
 #include "segments/buildings/screens/BuildingUpgradeMV.h"
 #include "segments/buildings/screens/CargoUpgradeMV.h"
 
-// What one segment of the office's line carries. Rows below the office's level sell; the next one opens with the office's
-// upgrade, which is bought in it.
+// What one segment of the office's line carries. Rows below the office's level sell; the next one opens with the
+// office's upgrade, which is bought in it.
 class CargoShopElementMV final : public CanvasMV {
  public:
   enum class CargoShopSegmentState { None, Locked, Upgrade, Active };

@@ -25,12 +25,10 @@ std::string FormatBoostTime(int seconds, const ITexts& texts) {
 
 void DroneManagementScreenMV::Start() {
   const auto price = [this](int) {
-    return StatUpgradeMV::Price{
-        double(economy->GetFinalPrice(Drone()->GetUpgradePrice(), drones->CostResource())), drones->CostResource()};
+    return StatUpgradeMV::Price{double(economy->GetFinalPrice(Drone()->GetUpgradePrice(), drones->CostResource())),
+                                drones->CostResource()};
   };
-  const auto canAfford = [this](int) {
-    return economy->CanAfford(Drone()->GetUpgradePrice(), drones->CostResource());
-  };
+  const auto canAfford = [this](int) { return economy->CanAfford(Drone()->GetUpgradePrice(), drones->CostResource()); };
   const auto of = [this](float (DroneModel::*value)(int) const) {
     return [this, value](int level) { return Drone() ? double((Drone()->*value)(level)) : 0; };
   };
