@@ -38,9 +38,6 @@ struct WindowPlace {
   }
 };
 
-// Two thirds of a large desktop, as long as the game is drawn quickly at that size.
-int FirstExtent(int desktop, int usual, int largest) { return std::clamp(desktop * 2 / 3, usual, largest); }
-
 // Moves and cuts one side until it lies on the desktop.
 void Fit(int32_t& begin, int32_t& extent, int desktopBegin, int desktopExtent) {
   extent = std::min(extent, desktopExtent);
@@ -103,8 +100,8 @@ struct Window::Implementation {
     SDL_Rect desktop;
     if (SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window), &desktop) != 0) return;
     if (place.width <= 0 || place.height <= 0) {
-      place.width = FirstExtent(desktop.w, 1280, 1920);
-      place.height = FirstExtent(desktop.h, 720, 1080);
+      place.height = std::max(720, desktop.h * 3 / 4);
+      place.width = place.height * 16 / 9;
     }
     Fit(place.x, place.width, desktop.x + left, desktop.w - left - right);
     Fit(place.y, place.height, desktop.y + top, desktop.h - top - bottom);

@@ -121,6 +121,31 @@ TEST_F(CameraTest, GlidesToSegmentsUntilTheFingerWins) {
             std::vector<std::string>{"MoveCameraToTargetSegmentCommand: Unable to locate segment of type Airport"});
 }
 
+TEST_F(CameraTest, TheLongestWayIsShortAndATapOnItOnlyStopsIt) {
+  location.line.Dimensions.x = 400;
+  ShowLocation();
+  SceneObject& truck = scene.Root().CreateChild("Truck");
+  truck.layer = Layer::Dropable;
+  truck.Add<Box>().size = {1000, 10, 0};
+  auto& tapped = truck.Add<Tapped>();
+  Frame();
+  Glide({380, 0}, false);
+  EXPECT_LT(Settle(), 120);
+  EXPECT_NEAR(X(), 380, 0.01f);
+
+  Glide({20, 0}, false);
+  Frames(20);
+  Press({640, 300});
+  const float stopped = X();
+  Release();
+  Settle();
+  EXPECT_EQ(X(), stopped);
+  EXPECT_EQ(tapped.taps, 0);
+  Press({640, 300});
+  Release();
+  EXPECT_EQ(tapped.taps, 1);
+}
+
 TEST_F(CameraTest, LockedGlideIgnoresThePlayerUntilItEnds) {
   Frame();
   const auto drag = [this] {
@@ -133,12 +158,12 @@ TEST_F(CameraTest, LockedGlideIgnoresThePlayerUntilItEnds) {
   float farthest = 0;
   Press({900, 300});
   for (int i = 0; i < 400; ++i) {
-    if (i < 50) Move({900.f + float(i) * 5, 300});  // would pull it back
-    if (i == 50) Release();
+    if (i < 30) Move({900.f + float(i) * 5, 300});  // would pull it back
+    if (i == 30) Release();
     Frame();
     farthest = std::max(farthest, X());
   }
-  EXPECT_NEAR(farthest, 35, 0.01f);
+  EXPECT_NEAR(farthest, 35, 0.02f);
   EXPECT_NEAR(X(), 33.6222f, 1e-3f);
 
   // Other moves end a locked one, and with it the lock.

@@ -38,6 +38,7 @@ class TweenProcessor {
   // True when it arrives.
   bool Update(float deltaTime);
   void ResetTarget() { moving = false; }
+  bool IsMoving() const { return moving; }
 
  private:
   Camera& camera;
@@ -59,6 +60,7 @@ class CameraMovementProcessor {
   // Ends the move before. `lockInteractions` keeps the player's hands off a glide, and lets it leave the limits.
   void MoveCamera(Vector2 target, float speedModifier, bool animate, bool lockInteractions);
   void BreakDrag() { pointer.BreakDrag(); }
+  bool IsGliding() const { return tween.IsMoving(); }
 
   // Once for each frame's input
   void UpdateInput(const IInputState& input, float deltaTime);

@@ -82,7 +82,8 @@ void CameraView::UpdateInput(IInputStateTrucks& input) {
   if (touch.phase == TouchPhase::Ended) Drop(touch.position);
   dragManager->InputUpdate(input);
 
-  if (touch.phase == TouchPhase::Began) press.isTap = !input.isConsumed;
+  // One that stops a glide opens nothing of what passes by.
+  if (touch.phase == TouchPhase::Began) press.isTap = !input.isConsumed && !movement->IsGliding();
   if (input.isConsumed) movement->BreakDrag();
   movement->UpdateInput(input, time->delta);
 }
