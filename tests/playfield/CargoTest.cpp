@@ -146,6 +146,34 @@ TEST_F(Dragging, WhatDisappearsMeanwhileLeavesTheHandEmpty) {
   EXPECT_TRUE(errors.empty()) << errors[0];
 }
 
+TEST_F(Dragging, AHandThatJustMissesTakesTheNearestCrateAndNeverTheView) {
+  const float before = camera->Object().Position().x;
+  const Vector2 beside = rest.Flat() + Vector2{0, 1.3f};
+  const auto drag = [&](Vector2 from) {
+    Press(OnScreen(from));
+    for (int i = 1; i <= 10; ++i) Move(OnScreen(from - Vector2{0.2f * float(i), 0}));
+  };
+  drag(beside);
+  EXPECT_TRUE(crate->IsPickedUp());
+  EXPECT_NEAR(crate->Position().x, beside.x - 2, 0.01f);
+  Release();
+  ExpectAtRest();
+
+  crate->PickUpStart(PickUpType::Crane);
+  crate->Drag(truck->Object().Position());
+  Frame();
+  drag(beside);
+  EXPECT_EQ(crate->GetPickUpType(), PickUpType::Crane) << "the crane was faster";
+  Release();
+  EXPECT_EQ(camera->Object().Position().x, before);
+
+  Frames(60);
+  drag(beside);
+  Release();
+  EXPECT_GT(camera->Object().Position().x, before + 0.5f);
+  EXPECT_EQ(truck->taps, 0);
+}
+
 TEST_F(Dragging, TouchThatIsCanceledDropsNothing) {
   PickUp();
   Move(OnScreen({8, 1}));

@@ -9,6 +9,10 @@ namespace {
 constexpr float tapTolerance = 0.035f;  // viewport units
 constexpr float roomBesideLine = 3.4f;  // as wide as the buttons there
 
+// How far from a crate's centre a hand still means it: its own half, and its width beyond.
+constexpr float cargoReach = 1.5f;
+constexpr float justTaken = 0.5f;  // seconds
+
 // What the first object on a layer under the finger can do.
 template <class T>
 T* Find(const Camera& camera, Vector2 screenPoint, Layer layer) {
@@ -84,6 +88,7 @@ void CameraView::UpdateInput(IInputStateTrucks& input) {
 
   // One that stops a glide opens nothing of what passes by.
   if (touch.phase == TouchPhase::Began) press.isTap = !input.isConsumed && !movement->IsGliding();
+  if (press.isBesideCargo) input.SetAsConsumed();
   if (input.isConsumed) movement->BreakDrag();
   movement->UpdateInput(input, time->delta);
 }
@@ -91,7 +96,11 @@ void CameraView::UpdateInput(IInputStateTrucks& input) {
 void CameraView::FollowPress(const Touch& touch) {
   const Vector2 place = camera->ScreenToViewport(touch.position).Flat();
   if (touch.phase == TouchPhase::Began) press = {place};
-  if (touch.phase == TouchPhase::Canceled || (place - press.start).Length() > tapTolerance) press.isTap = false;
+  if (touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled) press.isBesideCargo = false;
+  if (touch.phase != TouchPhase::Canceled && (place - press.start).Length() <= tapTolerance) return;
+  press.isTap = false;
+  if (press.isBesideCargo && press.cargo && !press.cargo->IsPickedUp()) dragManager->ActedOnPickupable(*press.cargo);
+  press.cargo = nullptr;
 }
 
 void CameraView::Tap(Vector2 screenPoint) {
@@ -106,6 +115,23 @@ void CameraView::Hover(Vector2 screenPoint) {
 void CameraView::PickUp(Vector2 screenPoint) {
   if (auto* pickUpable = Find<IPickUpable>(*camera, screenPoint, Layer::Interactable))
     dragManager->ActedOnPickupable(*pickUpable);
+  else
+    ReachForCargo(screenPoint);
+}
+
+void CameraView::ReachForCargo(Vector2 screenPoint) {
+  const Vector2 place = camera->ScreenToWorld(screenPoint).Flat();
+  float nearest = cargoReach;
+  for (Component* component : GetScene().Listed<CargoMono>()) {
+    auto& cargo = static_cast<CargoMono&>(*component);
+    if (cargo.IsGone() || !cargo.IsActive() || !cargo.IsPickableByPlayer()) continue;
+    if (cargo.IsPickedUp() && cargo.SecondsInHand() > justTaken) continue;
+    const float distance = (cargo.RestPosition().Flat() - place).Length();
+    if (distance > nearest) continue;
+    nearest = distance;
+    press.isBesideCargo = true;
+    press.cargo = cargo.IsPickedUp() ? Handle<CargoMono>() : Handle<CargoMono>(cargo);
+  }
 }
 
 void CameraView::Drop(Vector2 screenPoint) {

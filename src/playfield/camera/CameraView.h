@@ -7,6 +7,7 @@
 #include "playfield/PlayfieldSignals.h"
 #include "playfield/camera/CameraController.h"
 #include "playfield/camera/CameraMovementProcessor.h"
+#include "playfield/cargo/CargoMono.h"
 #include "playfield/cargo/IDragManager.h"
 #include "playfield/input/IInputModel.h"
 
@@ -21,10 +22,13 @@ class CameraView final : public Component {
   void Update(float delta) override;
 
  private:
-  // A press that began on the playfield is a tap while it stays where it was.
+  // A press that began on the playfield is a tap while it stays where it was. Beside cargo it is a hand that missed: it
+  // takes that as soon as it moves, and never the view.
   struct Press {
     Vector2 start;
     bool isTap = false;
+    bool isBesideCargo = false;
+    Handle<CargoMono> cargo;  // none where a machine was faster
   };
 
   void UpdateInput(IInputStateTrucks& input);
@@ -32,6 +36,7 @@ class CameraView final : public Component {
   void Tap(Vector2 screenPoint);
   void Hover(Vector2 screenPoint);
   void PickUp(Vector2 screenPoint);
+  void ReachForCargo(Vector2 screenPoint);
   void Drop(Vector2 screenPoint);
 
   void OnCameraMove(Vector2 target, bool animate, bool lockInteractions);

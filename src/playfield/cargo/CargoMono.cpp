@@ -59,6 +59,7 @@ void CargoMono::PickUpStart(PickUpType type) {
   dragOverridesZDepth = false;
   pickUpType = type;
   isPickedUp = true;
+  secondsInHand = 0;
   appearance->JumpToEnd();
   Place();
   PickedUp.Dispatch(*this);
@@ -113,6 +114,7 @@ void CargoMono::Place() {
 
 void CargoMono::LateUpdate(float delta) {
   if (!isPickedUp && !attachedToHandler) return Object().Destroy();
+  secondsInHand += delta;
 
   DisplayMode mode = restDisplayMode;
   if (isPickedUp) mode = pickUpType == PickUpType::Player ? DisplayMode::Horizontal : handlerDisplayMode;

@@ -11,6 +11,7 @@
 // of the frame. It can be gone at any time, so all that remember one keep a Handle<CargoMono>.
 class CargoMono final : public Component, public IPickUpable {
  public:
+  using Listed = CargoMono;
   enum class DisplayMode { None, Horizontal, Vertical };
   static constexpr float ContainerPickUpHeight = 0.15f;
 
@@ -30,6 +31,7 @@ class CargoMono final : public Component, public IPickUpable {
   Vector2 Position() const override { return Object().Position().Flat(); }
   bool IsPickedUp() const override { return isPickedUp; }
   PickUpType GetPickUpType() const { return pickUpType; }  // the last one
+  float SecondsInHand() const { return secondsInHand; }    // since it was picked up
   void PickUpStart(PickUpType type) override;
   void PickUpEnd() override;
   // Where it is now, instead of where it was taken from.
@@ -90,6 +92,7 @@ class CargoMono final : public Component, public IPickUpable {
   bool dragOverridesZDepth = false;
   bool isPickedUp = false;
   PickUpType pickUpType = PickUpType::Player;
+  float secondsInHand = 0;
   bool shadowEnabled = true;
   DisplayMode bodyDisplayMode = DisplayMode::None;
   DisplayMode ghostDisplayMode = DisplayMode::None;
