@@ -1,0 +1,80 @@
+#include <algorithm>
+#include <fstream>
+#include <sstream>
+
+#include "Player.h"
+#include "engine/Base64.h"
+#include "profile/ProfileSerializer.h"
+#include "states/PlayerProfile.h"
+
+namespace {
+
+constexpr const char* savedGame = "Profile/PlayerProfile.zrs";
+
+// What a second of play changes.
+constexpr const char* moving[] = {"ModificationTimestamp",
+                                  "IdleStartTime",
+                                  "idlePaidUntilTicks",
+                                  "deviceUniqueIdentifier",
+                                  "totalPlayTimeMinutes",
+                                  "loginSessions",
+                                  "NormalizedTime",
+                                  "RPAcclamationTimerInSeconds",
+                                  "Amount",
+                                  "state",
+                                  "drivingState",
+                                  "drivingStateTime",
+                                  "shipDeliveryState",
+                                  "flightState",
+                                  "cargoFill",
+                                  "Score"};
+
+std::string Decoded(const std::filesystem::path& file) {
+  std::stringstream text;
+  text << std::ifstream(file, std::ios::binary).rdbuf();
+  return FromBase64(text.str()).value_or("");
+}
+
+std::vector<std::string> Elements(const std::string& xml) {
+  std::vector<std::string> elements;
+  std::istringstream text(xml);
+  for (std::string element; std::getline(text, element, '<');) {
+    const std::string name = element.substr(0, element.find('>'));
+    if (std::find(std::begin(moving), std::end(moving), name) == std::end(moving)) elements.push_back(element);
+  }
+  return elements;
+}
+
+// Games that the career has played for a day, for two weeks and for a month.
+TEST(SavedGames, KeepEverythingThatTheyHad) {
+  for (const std::string age : {"Day1", "Day14", "Day30"}) {
+    SCOPED_TRACE(age);
+    const std::filesystem::path file = "tests/play/saves/" + age + ".zrs";
+    const std::string before = Decoded(file);
+    const auto profile = ProfileSerializer::Deserialize(before, 0);
+    Player player("saves", [&](const std::filesystem::path& data) {
+      std::filesystem::create_directories(data / "Profile");
+      std::filesystem::copy(file, data / savedGame);
+    });
+    player.game->clock.SetTicks(profile->modificationTimestamp.UtcTicks());
+    ASSERT_TRUE(player.Arrive());
+    player.Wait(1);
+    player.Quit();
+
+    const std::string after = Decoded(player.data / savedGame);
+    const auto stocks = ProfileSerializer::Deserialize(after, 0)->resourceStates;
+    ASSERT_GE(stocks.size(), profile->resourceStates.size());
+    for (size_t i = 0; i < profile->resourceStates.size(); ++i)
+      EXPECT_GE(stocks[i].Amount, profile->resourceStates[i].Amount) << stocks[i].Name;
+    // What is new may stand in between.
+    const auto now = Elements(after);
+    auto place = now.begin();
+    for (const std::string& element : Elements(before)) {
+      const auto found = std::find(place, now.end(), element);
+      ASSERT_NE(found, now.end()) << "lost: <" << element;
+      place = found + 1;
+    }
+  }
+}
+
+}  // namespace
