@@ -25,8 +25,9 @@ struct Habits {
   int visits;             // a day
   double length, rhythm;  // of a visit, and from one to the next
   bool watchesVideos;
+  double landmark;  // the day by which he has won the island's main prize
 };
-constexpr Habits keen = {6, 15 * minute, 3 * hour, true}, casual = {3, 5 * minute, 6 * hour, false};
+constexpr Habits keen = {6, 15 * minute, 3 * hour, true, 5}, casual = {3, 5 * minute, 6 * hour, false, 1e9};
 
 // What the numbers of the sheets are balanced for, in days.
 constexpr double opening = 14;
@@ -76,6 +77,8 @@ int main(int count, char** values) {
   const double early = diary.LongestWait(0, std::min(opening, end));
   const double late = end > opening ? diary.LongestWait(opening, end) : 0;
   std::printf("\nLongest wait for something new: %.1f days in the first two weeks, %.1f days later\n", early, late);
+  const bool hasLandmark = end < habits.landmark || diary.Has("landmark 1");
+  if (!hasLandmark) std::printf("The island's main prize was not won\n");
   std::printf("Played %.1f days in %.0f s of the processor\n", end, double(std::clock()) / CLOCKS_PER_SEC);
-  return diary.HasFaults() || early > longestWaitInOpening || late > longestWaitLater ? 1 : 0;
+  return diary.HasFaults() || !hasLandmark || early > longestWaitInOpening || late > longestWaitLater ? 1 : 0;
 }

@@ -5,14 +5,18 @@
 #include <algorithm>
 #include <cmath>
 
+#include "architecture/items/IItemManager.h"
 #include "architecture/items/Offers.h"
 #include "base/Log.h"
+#include "configuration/catalogue/WorldDefinitions.h"
 #include "economy/EconomySignals.h"
 #include "economy/IdleCashSignals.h"
 #include "economy/research/IResearchModel.h"
 #include "engine/Picking.h"
 #include "engine/WorldText.h"
 #include "goals/contracts/IShortTermContractsProxy.h"
+#include "goals/events/ISpecialEventQuestProxy.h"
+#include "goals/quests/IQuestsProxy.h"
 #include "gui/worldmap/WorldMapSignals.h"
 #include "playfield/ILocationProxy.h"
 #include "playfield/IPlayfieldQuery.h"
@@ -56,6 +60,7 @@ constexpr const char* tags[] = {"LanePurchaseButtonOverlayMV", "TrainLanePurchas
 constexpr float groundHeight = 20;       // pixels: where nothing keeps a drag from moving the line
 constexpr double shareForLevels = 0.25;  // of the price of the next new thing
 constexpr double longestRest = 600;      // seconds in which a segment with machines must have earned something
+constexpr double longestQuestRest = 1;   // days in which a quest of the island must have got on
 
 }  // namespace
 
@@ -125,7 +130,6 @@ void KeenPlayer::Watch() {
         diary.Opened(fmt::format("{} for {} of location {}", ToName(segment->GetSegmentType()),
                                  ToName(segment->ContextType()), segment->LocationIndex()));
   });
-  listening += Get<UnlockWorldMapBuildingSignal>()->Add([this](auto&&...) { diary.Opened("a landmark"); });
   listening += Get<WorldMapLocationUnlockedSignal>()->Add(
       [this](int location) { diary.Opened(fmt::format("location {}", location)); });
 }
@@ -150,7 +154,7 @@ void KeenPlayer::Play(double seconds) {
   Wait(1);
   AnswerWindows();
   isGreeted = true;
-  if (++visits % 3 == 1) VisitIsland(seconds / 3);
+  VisitIsland(seconds / 3);
   WorkUntil(end);
   AnswerWindows();
 }
@@ -171,8 +175,8 @@ void KeenPlayer::WorkUntil(double end) {
         continue;
       }
     }
-    // For a part of the time he just watches.
-    const bool works = !Get<ITutorialManager>()->IsHudUnlocked() || int(Now() / 60) % 3 == 0;
+    // At home he just watches for a part of the time.
+    const bool works = !Get<ITutorialManager>()->IsHudUnlocked() || IsOnIsland() || int(Now() / 60) % 3 == 0;
     if (!works || !LoadOneByHand()) Wait(1);
     Wait(1);
     WatchTraffic();
@@ -621,7 +625,29 @@ void KeenPlayer::VisitIsland(double seconds) {
   AnswerWindows(false);
   WorkUntil(Now() + seconds);
   AnswerWindows();
+  WatchIslandQuest();
   if (IsOnIsland()) VisitMap();
+}
+
+const QuestItem* KeenPlayer::IslandQuest() {
+  const SpecialEventItem* event = Get<ISpecialEventProxy>()->RunningEvent();
+  return event ? Get<ISpecialEventQuestProxy>()->GetRunningQuestItem(*event->Definition()) : nullptr;
+}
+
+void KeenPlayer::WatchIslandQuest() {
+  for (size_t number = Get<IItemManager>()->GetItems<LandmarkWorldMapItem>().Size(); number > 0; --number)
+    diary.Opened(fmt::format("landmark {}", number));
+  const QuestItem* quest = IslandQuest();
+  if (!quest) return;
+  std::string progress = quest->definition->name;
+  for (const TaskItem* task : Get<IQuestsProxy>()->GetQuestTasks(*quest))
+    progress += fmt::format(" at {}", task->GetEntityComponent<TaskComponentItemBase>()->currentAmount);
+  Tell("leaves " + progress);
+  if (islandProgress != progress)
+    islandProgressDay = diary.Today();
+  else if (diary.Today() - islandProgressDay > longestQuestRest)
+    diary.Fault(progress + " stands still");
+  islandProgress = progress;
 }
 
 // Opens what can be opened, and goes to the newest location.
@@ -639,10 +665,22 @@ void KeenPlayer::VisitMap() {
 
 // ---- Work
 
-// What a contract asks for comes first.
+KeenPlayer::Order KeenPlayer::CurrentOrder() {
+  if (!IsOnIsland()) {
+    const auto contract = Get<IShortTermContractsProxy>();
+    if (!contract->IsContractRunning()) return {};
+    return {contract->GetRequiredCargoType(), contract->GetRequiredSegmentType()};
+  }
+  if (const QuestItem* quest = IslandQuest())
+    for (const TaskItem* task : Get<IQuestsProxy>()->GetQuestTasks(*quest))
+      if (const auto* delivery = task->GetEntityComponent<TaskFinishCargosComponentItem>())
+        return {delivery->Definition()->cargoType, delivery->Definition()->segmentType};
+  return {};
+}
+
+// What was ordered comes first.
 bool KeenPlayer::LoadOneByHand() {
-  const auto contract = Get<IShortTermContractsProxy>();
-  const bool hasContract = contract->IsContractRunning();
+  const Order order = CurrentOrder();
   const auto isSeen = [this](Vector2 place) { return place.x > screen.x * 0.1f && place.x < screen.x * 0.9f; };
   struct Vehicle {
     CargoType cargo;
@@ -658,12 +696,10 @@ bool KeenPlayer::LoadOneByHand() {
   for (auto* lane : All<TrainSlotView>())
     if (const TrainModel* train = lane->IsParked() ? lane->Slot().Train() : nullptr; train && !train->IsFull())
       vehicles.push_back({train->GetCargoType(), lane->Position() + Vector3(0, 2), SegmentType::TrainStation});
-  for (const bool isForContract : {true, false}) {
-    if (isForContract && (!hasContract || IsOnIsland())) continue;
+  for (const bool isOrdered : {true, false}) {
     for (const Vehicle& vehicle : vehicles) {
-      const bool fits =
-          vehicle.cargo == contract->GetRequiredCargoType() && vehicle.kind == contract->GetRequiredSegmentType();
-      if (isForContract && (!fits || !ShowPlace([&] { return At(vehicle.place); }))) continue;
+      const bool fits = vehicle.cargo == order.cargo && vehicle.kind == order.kind;
+      if (isOrdered && (!fits || !ShowPlace([&] { return At(vehicle.place); }))) continue;
       const Vector2 to = At(vehicle.place);
       if (!isSeen(to)) continue;
       for (const auto* cargo : All<CargoMono>()) {

@@ -9,6 +9,7 @@
 #include "Diary.h"
 #include "engine/Controls.h"
 
+class QuestItem;
 class UpgradeIndicator;
 
 // Plays like a keen player: buys the cheapest thing that opens something new as soon as he can, small upgrades
@@ -75,9 +76,17 @@ class KeenPlayer : public Boss {
   bool OpenMap();
   bool Travel(const std::string& place);
   void VisitIsland(double seconds);
+  const QuestItem* IslandQuest();
+  void WatchIslandQuest();
   void VisitMap();
 
   void WorkUntil(double end);
+  // What a contract, or a quest of the island, wants to be loaded by hand.
+  struct Order {
+    CargoType cargo = CargoType::None;
+    SegmentType kind = SegmentType::None;
+  };
+  Order CurrentOrder();
   bool LoadOneByHand();
   void WatchTraffic();
 
@@ -94,7 +103,6 @@ class KeenPlayer : public Boss {
   };
   std::map<std::string, Miss> misses;  // wishes that could not be had
   bool isGreeted = false, hasSeenCalendar = false, hasSeenLab = false;
-  int visits = 0;
   size_t lookedAt = 0;  // the segment
   double nextLook = 0, nextHudLook = 0, nextMapLook = 0;
   int64_t leftAt = 0, leftMoney = 0;
@@ -103,6 +111,8 @@ class KeenPlayer : public Boss {
   double lastSpent = 0;
   std::map<const ISegment*, double> lastPaid;  // when each segment has earned something
   double nextTrafficLook = 0;
+  std::string islandProgress;  // its quest, and how far that was when he left
+  double islandProgressDay = 0;
   int errors = 0;
   Connections listening;
 };

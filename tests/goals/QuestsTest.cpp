@@ -20,6 +20,8 @@ struct CountedTruck final : ITruckModel {
 };
 struct CountedTrucks final : StandInSegment {
   std::vector<CountedTruck> trucks;
+  int levels = 0;
+  int UpgradesCount() const override { return levels; }
   void VisitParts(PartVisitor& visitor) const override {
     for (const CountedTruck& truck : trucks) visitor.Offer<ITruckModel>(const_cast<CountedTruck&>(truck));
   }
@@ -61,9 +63,9 @@ class Quests : public EconomyFixture {
   void Drop(CargoType cargoType, int times = 1) {
     while (times-- > 0) Send<TruckCargoPlacedManualSignal>(CargoDeliverySignalParameters{cargoType, 1, 0, soft});
   }
-  void UpgradeDrone(LocationType locationType, SegmentType segmentType = SegmentType::TruckLoadingArea) {
+  void UpgradeDrone(LocationType locationType) {
     for (SegmentDefinition* place : catalogue->GetDefinitions<SegmentDefinition>())
-      if (place->locationType == locationType && place->segmentType == segmentType) {
+      if (place->locationType == locationType && place->segmentType == SegmentType::TruckLoadingArea) {
         UpgradedDrone drone(items->GetOrCreate<SegmentItem>(place));
         return Send<DroneUpgradedSignal>(drone);
       }
@@ -98,12 +100,22 @@ TEST_F(Quests, CountOnlyWhileTheyRun) {
 
 TEST_F(Quests, UpgradesCountAtTheirPlaceOnly) {
   Start();
+  CountedTrucks yard;
+  yard.levels = 100;
+  locations.query.Show({&yard});
+  area.levels = 3;
   QuestItem& quest = Create(3);
   Send<AcceptQuestSignal>(quest);
+  EXPECT_EQ(Progress(quest), 3) << "those that were bought before";
+
+  int announced = 0;
+  connections += context.Get<TaskProgressChangedSignal>()->Add([&](const TaskComponentItemBase&) { ++announced; });
   UpgradeDrone(LocationType::Generic);
-  EXPECT_EQ(Progress(quest), 0);
+  EXPECT_EQ(announced, 0);
+  area.levels = 6;
   UpgradeDrone(LocationType::Event);
-  EXPECT_EQ(Progress(quest), 1);
+  EXPECT_EQ(Progress(quest), 5);
+  EXPECT_EQ(quest.state, Yield);
 }
 
 TEST_F(Quests, TrucksThatAreThereAlreadyFinishOneAtOnce) {

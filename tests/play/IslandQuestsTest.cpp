@@ -23,8 +23,10 @@ const std::string tutorial = "TropicalIslandEventTutorialMenuMV";
 using enum QuestItem::QuestState;
 constexpr int64_t hour = 3600 * IClock::ticksPerSecond;
 
-// With the first so many quests in these states, and none of their tasks begun.
-void SaveIsland(const std::filesystem::path& data, const std::vector<QuestItem::QuestState>& quests = {}) {
+// With the first so many quests in these states, and none of their tasks begun. The island may have a yard with all
+// levels.
+void SaveIsland(const std::filesystem::path& data, const std::vector<QuestItem::QuestState>& quests = {},
+                bool hasYard = false) {
   const int64_t now = SystemClock().Ticks();
   PlayerProfile profile =
       CreateDefaultProfile({1, "Currency.Soft", 1'000'000'000}, Language::English, 1, CargoType::Green, "island", now);
@@ -38,14 +40,15 @@ void SaveIsland(const std::filesystem::path& data, const std::vector<QuestItem::
     profile.questStates.push_back({id, name, int32_t(state), started, 0, state == Completed ? now : 0});
     profile.taskStates.push_back({id, name + ".Task1", id, started, state == Running ? 0 : started});
   }
+  if (hasYard) profile.eventPlayfieldSegmentStates.emplace().push_back(FullTruckArea(5));
   SaveProfile(data, profile);
   Files(data).Write("Settings.json", R"({"developmentBuild": true})");
 }
 
 class Islander : public Boss {
  public:
-  explicit Islander(std::vector<QuestItem::QuestState> quests = {})
-      : Islander([=](const auto& folder) { SaveIsland(folder, quests); }) {}
+  explicit Islander(std::vector<QuestItem::QuestState> quests = {}, bool hasYard = false)
+      : Islander([=](const auto& folder) { SaveIsland(folder, quests, hasYard); }) {}
   explicit Islander(std::function<void(const std::filesystem::path& data)> save) : Boss("island", std::move(save)) {
     EXPECT_TRUE(Arrive());
   }
@@ -190,10 +193,12 @@ TEST(IslandQuests, GoOnWhateverWasSaved) {
     std::vector<QuestItem::QuestState> quests;
     int next;
     int gems;
+    bool hasYard = false;
   };
   for (const Case& saved : {Case{{Yield}, 2, 5}, Case{{Completed, Unaccepted}, 2, 0}, Case{{Running, Running}, 1, 0},
-                            Case{std::vector(10, Completed), 0, 0}}) {
-    Islander player(saved.quests);
+                            Case{std::vector(10, Completed), 0, 0},
+                            Case{{Completed, Completed, Completed, Completed, Completed, Running}, 7, 10, true}}) {
+    Islander player(saved.quests, saved.hasYard);
     EXPECT_EQ(player.Quest(), saved.next);
     EXPECT_EQ(player.Stock("Currency.Hard"), saved.gems);
     EXPECT_EQ(player.Event().IsMainRewardReceived(), saved.next == 0);

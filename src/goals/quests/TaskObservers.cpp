@@ -55,18 +55,28 @@ void FinishAnyUpgradeTaskObserver::StartObserving() {
   for (SegmentType type : std::set<SegmentType>(segmentTypes.begin(), segmentTypes.end())) {
     const TrafficKind* kind = kinds->Find(type);
     if (kind && kind->vehicleUpgraded)
-      upgrades += kind->vehicleUpgraded([this](const SegmentItem& segment) { Count(segment); });
+      upgrades += kind->vehicleUpgraded([this](const SegmentItem& segment) { Recount(segment); });
   }
-  upgrades += craneUpgraded->Add([this](ICraneModel& crane) { Count(crane.ParentSegment()); });
-  upgrades += conveyorUpgraded->Add([this](IConveyorManager& belt) { Count(belt.ParentSegment()); });
-  upgrades += droneUpgraded->Add([this](IDroneModel& drone) { Count(drone.ParentSegment()); });
+  upgrades += craneUpgraded->Add([this](ICraneModel& crane) { Recount(crane.ParentSegment()); });
+  upgrades += conveyorUpgraded->Add([this](IConveyorManager& belt) { Recount(belt.ParentSegment()); });
+  upgrades += droneUpgraded->Add([this](IDroneModel& drone) { Recount(drone.ParentSegment()); });
+  Recount();
 }
 
-void FinishAnyUpgradeTaskObserver::Count(const SegmentItem& segment) {
+void FinishAnyUpgradeTaskObserver::Recount(const SegmentItem& changed) {
   const TaskUpgradeAnyComponentDefinition& wanted = *component->Definition();
-  const SegmentDefinition& place = *segment.Definition();
+  const SegmentDefinition& place = *changed.Definition();
   if (Lists(wanted.observedSegmentTypes, place.segmentType) && Lists(wanted.observedLocationTypes, place.locationType))
-    CountOne();
+    Recount();
+}
+
+void FinishAnyUpgradeTaskObserver::Recount() {
+  const TaskUpgradeAnyComponentDefinition& wanted = *component->Definition();
+  int64_t levels = 0;
+  for (LocationType type : wanted.observedLocationTypes)
+    for (const ISegment* segment : (type == LocationType::Event ? *event : *generic).Segments())
+      if (Lists(wanted.observedSegmentTypes, segment->GetSegmentType())) levels += segment->UpgradesCount();
+  SetCurrentAmount(std::min(levels, RequiredAmount()));
 }
 
 void OwnPlayfieldObjectTaskObserver::StartObserving() {

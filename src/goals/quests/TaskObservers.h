@@ -18,7 +18,8 @@ class FinishCargosTaskObserver final : public TaskObserverOf<TaskFinishCargosCom
   Connection placed;
 };
 
-// Levels of vehicles and machines in segments of some kinds, at locations of some types.
+// Levels that vehicles and machines have in segments of some kinds, at locations of some types, also those that they had
+// before.
 class FinishAnyUpgradeTaskObserver final : public TaskObserverOf<TaskUpgradeAnyComponentItem> {
  public:
   int64_t RequiredAmount() const override { return component->Definition()->requiredAmount; }
@@ -26,12 +27,15 @@ class FinishAnyUpgradeTaskObserver final : public TaskObserverOf<TaskUpgradeAnyC
   void StopObserving() override { upgrades.Clear(); }
 
  private:
-  void Count(const SegmentItem& segment);
+  void Recount(const SegmentItem& changed);
+  void Recount();
 
   Inject<TrafficKinds> kinds;
   Inject<CraneUpgradedSignal> craneUpgraded;
   Inject<ConveyorUpgradedSignal> conveyorUpgraded;
   Inject<DroneUpgradedSignal> droneUpgraded;
+  Inject<IPlayfieldQuery> generic;
+  Inject<IPlayfieldQuery, LocationType::Event> event;
   Connections upgrades;
 };
 
