@@ -136,6 +136,7 @@ void DeficiencyMediator::Propose(std::shared_ptr<OfferItemContext> unpaid, const
     waiting->isBeingBought = true;
     buy->Dispatch(*waiting->pack);
   };
+  shown->IsTestStore = listings->IsTestStore();
   shown->SelectClose = reject;
   PopupContextParameters popup(shown, deficiencyPopup, deficiencyOrder);
   popup.ClosedCallback = [reject](const std::any&) { reject(); };

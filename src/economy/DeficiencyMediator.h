@@ -14,6 +14,7 @@
 struct DeficiencyPopupContext final : BindingContext {
   Property<std::shared_ptr<OfferItemContext>> Offer{this, "Offer"};
   Property<std::shared_ptr<OfferItemContext>> ResolveOffer{this, "ResolveOffer"};
+  Property<bool> IsTestStore{this, "IsTestStore"};
   Action SelectClose{this, "SelectClose"};
 };
 

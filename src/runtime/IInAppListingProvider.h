@@ -15,6 +15,8 @@ class IInAppListingProvider {
   virtual const StoreProduct& GetSubscription(SubscriptionOption option) const = 0;
   // Only when the store sells all of them.
   virtual bool HasAvailableSubscription() const = 0;
+  // Whoever shows a price says so: nobody pays it.
+  virtual bool IsTestStore() const { return false; }
 
   // By the payment identifier of an offer, whatever its letter case.
   const StoreProduct* Find(std::string_view id) const;

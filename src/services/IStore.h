@@ -45,6 +45,9 @@ class IStore {
   };
   virtual ~IStore() = default;
 
+  // Nobody pays anything there.
+  virtual bool IsTestStore() const { return false; }
+
   // Answered once, by one of the two.
   virtual void Initialize(std::vector<Registration> products) = 0;
   Signal<> Initialized;

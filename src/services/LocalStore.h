@@ -12,6 +12,7 @@
 // subscriptions in the data folder. Nobody pays anything.
 class LocalStore final : public IStore {
  public:
+  bool IsTestStore() const override { return true; }
   void Initialize(std::vector<Registration> registrations) override;
   const std::vector<StoreProduct>& Products() const override { return products; }
   const StoreProduct* Find(const std::string& id) const override;

@@ -1,4 +1,7 @@
 #include "Customer.h"
+#include "configuration/ILocalizationController.h"
+#include "economy/EconomySignals.h"
+#include "economy/IOneTimeOfferProxy.h"
 #include "engine/Controls.h"
 #include "engine/WorkQueue.h"
 #include "gui/hud/HudSignals.h"
@@ -8,6 +11,38 @@
 // What is paid for arrives once, whatever happens in between.
 
 namespace {
+
+// ---- Prices
+
+TEST(Prices, AreNotPaidInATestStoreAsEachWindowSays) {
+  StandInPlatformStore platform;
+  for (const bool isTest : {true, false}) {
+    Customer player("prices", [&](Context& shared) {
+      if (!isTest) shared.Bind<IStore>().ToValue(platform).CrossContext();
+    });
+    player.Enter();
+    if (!isTest) platform.Open();
+    const std::string note = player.Get<ILocalizationController>()->GetText("Store_TestPurchase");
+    const auto expectNote = [&](const char* window) {
+      ASSERT_TRUE(player.SeeSoon(window)) << window;
+      player.Wait(0.6);
+      std::string all;
+      for (const Text* text : player.See(window)->FindAll<Text>(false)) all += text->text + "\n";
+      EXPECT_EQ(all.find(note) != all.npos, isTest) << window << ":\n" << all;
+      player.Photograph((isTest ? "TestPrice" : "Price") + std::string(window));
+    };
+    player.Get<OpenOneTimeOfferSignal>()->Dispatch(bundle);
+    expectNote("PopupSpecialBundle01MV");
+    player.Press(Key::Escape);
+    player.Get<ResolvePriceDeficiencySignal>()->Dispatch(50, player.Get<IResourceProxy>()->HardCurrency(), [](bool) {});
+    expectNote("PopupDeficiencyOfferMV");
+    player.Press(Key::Escape);
+    player.Get<OpenSubscriptionMenuSignal>()->Dispatch(SubscriptionMenuSender::HUD);
+    expectNote("SubscriptionMenuMV");
+    player.Get<OpenShopSignal>()->Dispatch(ShopSection::SuperCash);
+    expectNote("ShopScreenMV");
+  }
+}
 
 // ---- By taps, with an end after each frame
 

@@ -43,6 +43,7 @@ void OneTimeOfferMediator::Open(std::string_view id) {
     bundles->SetActivated(bundle->paymentIdentifier);  // stays in the catalogue until it is delivered
     buy->Dispatch(*bundle);
   };
+  context->IsTestStore = listings->IsTestStore();
   ShowTime(*context, bundle->paymentIdentifier);
   const auto timer = std::make_shared<Connection>(
       updates->Register([this, context, bundle](float) { ShowTime(*context, bundle->paymentIdentifier); }, 1));

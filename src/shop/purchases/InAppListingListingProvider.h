@@ -11,10 +11,12 @@ class InAppListingListingProvider final : public IInAppListingProvider {
   std::span<const StoreProduct> GetAll() const override { return products; }
   const StoreProduct& GetSubscription(SubscriptionOption option) const override;
   bool HasAvailableSubscription() const override;
+  bool IsTestStore() const override { return store->IsTestStore(); }
 
   // The store knows more about one of them.
   void Update(const StoreProduct& known);
 
  private:
+  Inject<IStore> store;
   std::vector<StoreProduct> products;  // the subscriptions are last
 };

@@ -48,6 +48,7 @@ struct ShopScreenContext final : BindingContext {
 
   Property<int32_t> ShopSectionState{this, "ShopSectionState"};
   Property<int32_t> InAppStoreState{this, "InAppStoreState"};
+  Property<bool> IsTestStore{this, "IsTestStore"};
   Property<int64_t> SoftCurrencyStockAmount{this, "SoftCurrencyStockAmount"};
   Property<int64_t> HardCurrencyStockAmount{this, "HardCurrencyStockAmount"};
   Property<int64_t> ResearchCurrencyStockAmount{this, "ResearchCurrencyStockAmount"};

@@ -78,6 +78,7 @@ void ShopMediator::Open(ShopSection section) {
     closeScreens->Dispatch();
     openSubscription->Dispatch(SubscriptionMenuSender::Shop);
   };
+  context->IsTestStore = listings->IsTestStore();
   context->ShopSectionState = int32_t(Fill(section));
   timer = updates->Register([this](float) { Refresh(); }, 1);
   openScreen->Dispatch(shopScreen, context);

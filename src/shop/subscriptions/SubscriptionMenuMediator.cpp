@@ -107,6 +107,7 @@ void SubscriptionMenuMediator::Refresh() {
   context->IsIapAvailable = subscriptions->IsSubscriptionAvailableForPurchase();
   context->IsSubscriptionPurchaseAvailable = !isMember && context->IsIapAvailable;
   context->IsRestoreFeatureAvailable = !isMember && store->CanRestore();
+  context->IsTestStore = listings->IsTestStore();
   context->IsAdsBoosterGetsRemoved =
       !configuration->GetValue(SubscriptionConfigTypes::SubscriptionAdsBoosterRemainsInHud, true);
   context->SuperSpeedBoostReloadDuration = Saturate<int32_t>(double(boosts->FreeSpeedBoostReloadDuration()));

@@ -34,6 +34,7 @@ struct SubscriptionMenuContext final : BindingContext {
   Property<bool> IsIapAvailable{this, "IsIapAvailable"};
   Property<bool> IsRestoreFeatureAvailable{this, "IsRestoreFeatureAvailable"};
   Property<bool> IsAdsBoosterGetsRemoved{this, "IsAdsBoosterGetsRemoved"};
+  Property<bool> IsTestStore{this, "IsTestStore"};
   Action ExecuteOnSubscriptionOptionWeeklyClicked{this, "ExecuteOnSubscriptionOptionWeeklyClicked"};
   Action ExecuteOnSubscriptionOptionMonthlyClicked{this, "ExecuteOnSubscriptionOptionMonthlyClicked"};
   Action ExecuteOnPurchaseSubscriptionClicked{this, "ExecuteOnPurchaseSubscriptionClicked"};
