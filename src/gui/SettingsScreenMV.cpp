@@ -50,7 +50,9 @@ void SettingsScreenMV::Initialize() {
   ShowSound();
   ShowConsent();
   ShowSignInState();
-  ForumEnabled = true;
+  ForumEnabled = !settings->forumPage.empty();
+  SupportEnabled = !settings->supportAddress.empty();
+  LegalPagesEnabled = !settings->legalPage.empty();
   DevMenuEnabled = settings->developmentBuild;
   IsGooglePlayAvailable =
       authentication->IsAvailable() && configuration->GetControlValue(ControlTypes::AuthenticationGoogleEnabled, false);

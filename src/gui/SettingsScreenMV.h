@@ -33,6 +33,8 @@ class SettingsScreenMV final : public ScreenMV {
   Property<bool> DevMenuEnabled{this, "DevMenuEnabled"};
   Property<bool> IsSurveyButtonEnabled{this, "IsSurveyButtonEnabled"};
   Property<bool> ForumEnabled{this, "ForumEnabled"};
+  Property<bool> SupportEnabled{this, "SupportEnabled"};
+  Property<bool> LegalPagesEnabled{this, "LegalPagesEnabled"};
   Property<bool> IsGDPRAccepted{this, "IsGDPRAccepted"};
   Property<bool> IsGDPRRejected{this, "IsGDPRRejected", true};
 

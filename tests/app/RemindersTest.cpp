@@ -53,6 +53,7 @@ class Reminders : public ItemsFixture {
  protected:
   Reminders() {
     clock.SetTicks(noon);
+    settings.storePage = "store";
     settings.surveyPage = "survey";
     settings.surveyPageGerman = "umfrage";
     context.Bind<INotificationService>().ToValue(notifications);
@@ -171,6 +172,11 @@ TEST_F(Reminders, AskForARatingAtMomentsOfProgress) {
     Spend(step.purchase, step.currency);
     EXPECT_EQ(asked, step.asks ? "PopupRateAppMV 1" : "") << step.minutes << " " << ToName(step.purchase);
   }
+  asked.clear();
+  clock.SetTicks(noon + 2100 * minute);
+  settings.storePage.clear();  // where should he go?
+  Spend();
+  EXPECT_EQ(asked, "");
 
   std::string results;
   Connection told =

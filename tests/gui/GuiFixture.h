@@ -81,6 +81,8 @@ class GuiFixture : public CanvasFixture {
     settings.surveyPage = "survey";
     settings.surveyPageGerman = "umfrage";
     settings.forumPage = "forum";
+    settings.legalPage = "legal";
+    settings.supportAddress = "support";
     GetScene();
     context.Bind<SceneObject>(ContextElement::ContextView).ToValue(scene->Root());
     context.Bind<Random>().ToValue(random);

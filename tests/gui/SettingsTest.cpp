@@ -97,6 +97,17 @@ TEST_F(SettingsTest, ButtonsLeadElsewhere) {
   EXPECT_EQ(sounds.played.back(), "close");
 }
 
+TEST_F(SettingsTest, WhatHasNoAddressIsNotThere) {
+  const std::pair<std::string*, std::vector<const char*>> links[] = {{&settings.forumPage, {"Forum"}},
+                                                                     {&settings.supportAddress, {"Support"}},
+                                                                     {&settings.legalPage, {"Terms", "Privacy"}}};
+  for (const auto& [address, buttons] : links) {
+    address->clear();
+    SceneObject& canvas = Open().Object();
+    for (const char* button : buttons) EXPECT_FALSE(FindNamed(canvas, button)) << button;
+  }
+}
+
 TEST_F(SettingsTest, TheDeveloperMenuCanHideItsButton) {
   std::function<void()> hide;
   connections += context.Get<CreatePopupSignal>()->Add([&](const IPopupParameters& popup) {

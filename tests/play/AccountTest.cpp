@@ -118,7 +118,10 @@ std::string BodyOf(const std::string& link) {
 }
 
 TEST(Support, IsWrittenToWithTheSaveInTheLetterOrBesideIt) {
-  Owner player("support");
+  Owner player("support", [](const auto& data) {
+    SaveFullHub(data, SystemClock().Ticks());
+    Files(data).Write("Settings.json", R"({"supportAddress": "support@tollbrook.example"})");
+  });
   player.LeaveGreetings();
   player.OpenFromSettings("Links/Support");
   const std::string link = player.letterbox.opened;

@@ -17,7 +17,10 @@
 namespace {
 
 TEST(Start, TheFirstStartAsksForConsentAndTheSecondDoesNot) {
-  Player player("start");
+  Player player("start", [](const std::filesystem::path& data) {
+    std::filesystem::create_directories(data);
+    Files(data).Write("Settings.json", R"({"legalPage": "https://tollbrook.example/legal"})");
+  });
   ASSERT_TRUE(player.WaitUntil([&] { return player.See("GDPRPopup") != nullptr; }, 2));
   player.Wait(1);
   EXPECT_TRUE(player.See("LoadingScreenMV"));  // the sequence waits
@@ -25,7 +28,7 @@ TEST(Start, TheFirstStartAsksForConsentAndTheSecondDoesNot) {
   const Connection link =
       player.game->Shared().Get<LinkSelectedSignal>()->Add([&opened](const std::string& page) { opened = page; });
   player.TapAt(Player::PlaceOf(*player.See("GDPRPopup/Notice/Window/Content/Links")) - Vector2{50, 0});
-  EXPECT_EQ(opened, player.game->Shared().Get<Settings>()->legalPage);
+  EXPECT_EQ(opened, "https://tollbrook.example/legal");
   ASSERT_TRUE(player.Tap("GDPRPopup/Notice/Window/Content/Toggle"));
   ASSERT_TRUE(player.Tap("GDPRPopup/Notice/Window/Content/Confirm"));
   ASSERT_TRUE(player.Arrive());

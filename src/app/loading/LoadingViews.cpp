@@ -37,6 +37,7 @@ void GDPRPopup::Confirm() {
 }
 
 void ForceUpdatePopup::Created() {
+  HasStorePage = !settings->storePage.empty();
   OnUpdateButtonClicked = [this] { application->OpenStorePage(); };
 }
 

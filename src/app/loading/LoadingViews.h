@@ -53,9 +53,11 @@ class ForceUpdatePopup final : public CanvasMV {
  public:
   void Created() override;
   void ModelUpdate(float) override {}
+  Property<bool> HasStorePage{this, "HasStorePage"};
   Action OnUpdateButtonClicked{this, "OnUpdateButtonClicked"};
 
  private:
+  Inject<Settings> settings;
   Inject<IAppController> application;
 };
 

@@ -47,7 +47,7 @@ class AppRatingController final : public IAppRatingController {
 
  private:
   void OnMoneySpent(const ResourceDefinition& resource, PurchaseType purchase) {
-    if (resource.name != "Currency.Soft" || !IsMomentOfProgress(purchase)) return;
+    if (settings->storePage.empty() || resource.name != "Currency.Soft" || !IsMomentOfProgress(purchase)) return;
     PlayerProfile& player = *profile->Profile();
     AppRatingState& state = player.appRatingState;
     if (state.HasBeenRated || !HasPassed(AppRatingTypes::ShowAfterTimeInGameMinutes, player.creationTimestamp) ||

@@ -108,6 +108,7 @@ void SubscriptionMenuMediator::Refresh() {
   context->IsSubscriptionPurchaseAvailable = !isMember && context->IsIapAvailable;
   context->IsRestoreFeatureAvailable = !isMember && store->CanRestore();
   context->IsTestStore = listings->IsTestStore();
+  context->HasTermsOfUse = !settings->legalPage.empty();
   context->IsAdsBoosterGetsRemoved =
       !configuration->GetValue(SubscriptionConfigTypes::SubscriptionAdsBoosterRemainsInHud, true);
   context->SuperSpeedBoostReloadDuration = Saturate<int32_t>(double(boosts->FreeSpeedBoostReloadDuration()));

@@ -4,6 +4,7 @@
 #include "configuration/ISubscriptionConfiguration.h"
 #include "economy/IResourceProxy.h"
 #include "economy/IdleCashSignals.h"
+#include "engine/Settings.h"
 #include "profile/IProfileModel.h"
 #include "runtime/IAnalytics.h"
 #include "runtime/IAppController.h"
@@ -35,6 +36,7 @@ struct SubscriptionMenuContext final : BindingContext {
   Property<bool> IsRestoreFeatureAvailable{this, "IsRestoreFeatureAvailable"};
   Property<bool> IsAdsBoosterGetsRemoved{this, "IsAdsBoosterGetsRemoved"};
   Property<bool> IsTestStore{this, "IsTestStore"};
+  Property<bool> HasTermsOfUse{this, "HasTermsOfUse"};
   Action ExecuteOnSubscriptionOptionWeeklyClicked{this, "ExecuteOnSubscriptionOptionWeeklyClicked"};
   Action ExecuteOnSubscriptionOptionMonthlyClicked{this, "ExecuteOnSubscriptionOptionMonthlyClicked"};
   Action ExecuteOnPurchaseSubscriptionClicked{this, "ExecuteOnPurchaseSubscriptionClicked"};
@@ -74,6 +76,7 @@ class SubscriptionMenuMediator {
   Inject<IClock> clock;
   Inject<IResourceProxy> resources;
   Inject<IAppController> application;
+  Inject<Settings> settings;
   Inject<IAnalyticsEventReceiver> analytics;
   Inject<IUISoundPlayer> sounds;
   Inject<OpenSubscriptionMenuSignal> open;
