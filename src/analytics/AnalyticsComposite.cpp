@@ -6,8 +6,9 @@
 
 template <class Report>
 void AnalyticsComposite::Tell(Report report) {
+  const bool isAccepted = consent->IsAccepted();
   for (size_t i = 0; i < adapters.size(); ++i) try {
-      report(adapters[i]);
+      if (isAccepted || !adapters[i].needsConsent) report(adapters[i]);
     } catch (const std::exception& failure) {
       LogWarning(std::string("AnalyticsComposite: ") + failure.what());
     }
@@ -47,10 +48,10 @@ void AnalyticsComposite::ConsumeError(const Error& error) {
   });
 }
 
+// It comes only once, and the player may agree later.
 void AnalyticsComposite::InjectPlayfieldDataGetters(const IAnalyticsStateProvider& provider) {
-  Tell([&](const Adapter& adapter) {
+  for (const Adapter& adapter : adapters)
     if (adapter.figures) adapter.figures->InjectPlayfieldDataGetters(provider);
-  });
 }
 
 // No service of this build knows its users.
@@ -65,7 +66,7 @@ void StartAnalyticsCompositeCommand::Execute() {
   composite->Add<AttributionAdapter>();
   composite->Add<SessionAnalyticsAdapter>();
   composite->Add<SocialAppEventsAdapter>();
-  composite->Add<LogAdapter>();
+  composite->Add<LogAdapter>(false);
 }
 
 void AnalyticsCompositeConfig::Configure(Context& context) {

@@ -5,9 +5,11 @@
 #include "analytics/IAnalyticsStateProvider.h"
 #include "base/Context.h"
 #include "runtime/IAnalytics.h"
+#include "runtime/gdpr/Gdpr.h"
 
-// Passes every report on, unchanged and in a fixed order, to the adapters of the outside services and to the log. It is
-// empty, and swallows everything, until the loading sequence has started it.
+// Passes every report on, unchanged and in a fixed order, to the adapters of the outside services and to the log. The
+// services hear nothing while the player has not agreed to it. It is empty, and swallows everything, until the loading
+// sequence has started it.
 class AnalyticsComposite final : public IAnalyticsEventReceiver,
                                  public IAnalyticsErrorConsumer,
                                  public IAnalyticsPlayfieldDataReader,
@@ -18,14 +20,15 @@ class AnalyticsComposite final : public IAnalyticsEventReceiver,
   // What an adapter takes; none of it may stop the others.
   struct Adapter {
     std::shared_ptr<void> owner;
+    bool needsConsent = true;
     IAnalyticsEventReceiver* events = nullptr;
     IAnalyticsErrorConsumer* errors = nullptr;
     IAnalyticsPlayfieldDataReader* figures = nullptr;
   };
   template <class T>
-  void Add() {
+  void Add(bool needsConsent = true) {
     std::shared_ptr<T> adapter = context->Make<T>();
-    adapters.push_back({adapter, ToInterface<IAnalyticsEventReceiver>(*adapter),
+    adapters.push_back({adapter, needsConsent, ToInterface<IAnalyticsEventReceiver>(*adapter),
                         ToInterface<IAnalyticsErrorConsumer>(*adapter),
                         ToInterface<IAnalyticsPlayfieldDataReader>(*adapter)});
   }
@@ -51,6 +54,7 @@ class AnalyticsComposite final : public IAnalyticsEventReceiver,
   void Tell(Report report);
 
   Inject<Context> context;
+  Inject<IGdprService> consent;
   std::vector<Adapter> adapters;
 };
 

@@ -6,6 +6,7 @@
 #include "engine/Clock.h"
 #include "engine/Error.h"
 #include "services/IAnalyticsService.h"
+#include "standins/Analytics.h"
 
 namespace {
 
@@ -40,11 +41,13 @@ class AnalyticsTest : public ::testing::Test {
     context.Bind<IAnalyticsService>(AnalyticsDestination::SessionAnalytics).ToValue(session);
     context.Bind<IAnalyticsService>(AnalyticsDestination::SocialAppEvents).ToValue(social);
     context.Bind<IClock>().ToValue(clock);
+    context.Bind<IGdprService>().ToValue(consent);
     context.AddConfig<AnalyticsCompositeConfig>();
   }
   ~AnalyticsTest() override { SetLogLevel(LogLevel::Information); }
   Recorder app, attribution, session, social;
   ExplicitClock clock;
+  StandInConsent consent;
   Context context;
 };
 

@@ -8,6 +8,7 @@
 #include "play/Player.h"
 #include "profile/IAuthenticationController.h"
 #include "profile/IProfileModel.h"
+#include "standins/Analytics.h"
 #include "standins/Cloud.h"
 #include "standins/Controls.h"
 
@@ -21,6 +22,8 @@ TEST(Loading, OnlyAVersionThatIsTooOldMustBeUpdated) {
   Context context;
   context.Bind<Device>().ToValue(device);
   context.Bind<IControlConfiguration>().ToValue(controls);
+  StandInConsent consent;
+  context.Bind<IGdprService>().ToValue(consent);
   context.AddConfig<AnalyticsCompositeConfig>();
   int started = 0, refused = 0;
   Connections outcomes;

@@ -17,6 +17,7 @@
 #include "runtime/AppRatingSignals.h"
 #include "runtime/ISkipAdsController.h"
 #include "runtime/InAppSignals.h"
+#include "runtime/gdpr/Gdpr.h"
 #include "segments/airport/AirplanesController.h"
 #include "segments/airport/IAirportSegment.h"
 #include "segments/buildings/BankBuildingSegment.h"
@@ -56,11 +57,15 @@ struct Listener {
 
 class Reporter : private Listener, public Boss {
  public:
-  explicit Reporter(std::function<void(const std::filesystem::path& data)> prepare = [](const auto&) {})
+  explicit Reporter(
+      std::function<void(const std::filesystem::path& data)> prepare = [](const auto&) {}, bool agrees = true)
       : Boss("reports", [prepare](const auto& data) {
           prepare(data);
           SaveKeys(data);
         }) {
+    EXPECT_TRUE(WaitUntil([this] { return See("GDPRPopup") != nullptr; }, 2));
+    Wait(0.5);
+    if (agrees) Tap("GDPRPopup/Notice/Window/Content/Toggle");
     EXPECT_TRUE(Arrive());
   }
 
@@ -433,6 +438,18 @@ AppRating_Negative Count=1
 AppFeedback_GamePlay Count=1
 )"},
 };
+
+TEST(Reports, ReachNobodyUntilThePlayerAgrees) {
+  Reporter player(SaveRichYard, false);
+  player.Wait(1);
+  player.LeaveGreetings();
+  EXPECT_EQ(player.TakeReports(), "\n");
+  player.Get<IGdprService>()->SetAccepted(true);
+  player.Get<ISkipAdsController>()->ShowRV(RVContext::WatchAds, {});
+  player.Wait(12);
+  const std::string told = player.TakeReports();
+  EXPECT_NE(told.find("Attribution: video_finished_01"), told.npos) << told;
+}
 
 TEST(Reports, TellWhatThePlayerDoes) {
   Reporter player(SaveRichYard);

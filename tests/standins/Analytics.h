@@ -4,6 +4,7 @@
 
 #include "engine/Error.h"
 #include "runtime/IAnalytics.h"
+#include "runtime/gdpr/Gdpr.h"
 
 // Remembers the names of what happened, and the failures.
 struct StandInAnalytics final : IAnalyticsEventReceiver, IAnalyticsErrorConsumer {
@@ -17,4 +18,10 @@ struct StandInAnalytics final : IAnalyticsEventReceiver, IAnalyticsErrorConsumer
   void ReceiveInAppEvent(std::string_view, InAppPurchaseState, std::string_view) override {}
   void LogError(const Error& error) override { logged.push_back(error); }
   void ConsumeError(const Error& error) override { consumed.push_back(error); }
+};
+
+struct StandInConsent final : IGdprService {
+  bool isGiven = true;
+  bool IsAccepted() const override { return isGiven; }
+  void SetAccepted(bool accepted) override { isGiven = accepted; }
 };
