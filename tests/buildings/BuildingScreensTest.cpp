@@ -113,7 +113,7 @@ TEST_F(BuildingScreensTest, ConstructionIsSoldShownAndSpedUp) {
   videos.tokens = 3;
   update(0);
   EXPECT_EQ(Read(*screen, "SpeedUpButtonString"), "Überspringen");
-  EXPECT_EQ(Read(*screen, "SpeedUpComment"), "Sieh ein Video und es ist sofort fertig.");
+  EXPECT_EQ(Read(*screen, "SpeedUpComment"), "Schau dir ein Video an und es ist sofort fertig.");
   EXPECT_EQ(closed, 0);
   update(51);
   EXPECT_EQ(closed, 1);

@@ -75,7 +75,7 @@ TEST_F(VideosPlayTest, TheDiscountIsToldInRoundNumbers) {
   ASSERT_TRUE(player.Tap("DiscountForAds/Button"));
   player.Wait(0.5);
   EXPECT_EQ(player.See("PopupDiscountForAdMV/Card/Window/Content/Message")->Find<Text>()->text,
-            "Everything is 43% cheaper for 1.5m.");
+            "Everything you buy with your earnings here is 43% cheaper for 1.5m.");
 }
 
 TEST_F(VideosPlayTest, AGiftComesGoesAndIsGivenForAVideo) {
