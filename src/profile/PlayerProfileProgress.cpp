@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/Formats.h"
+#include "engine/ITexts.h"
 #include "states/PlayerProfile.h"
 #include "states/SeaPortStates.h"
 #include "states/TrainStates.h"
@@ -90,13 +92,13 @@ bool IsObsoleteSaveGame(const PlayerProfile* profile) {
   return std::any_of(segments.begin(), segments.end(), [](const auto& state) { return state->LocationIndex == 0; });
 }
 
-PlayerProfileProgressTexts DeconstructProfile(const PlayerProfileProgress& progress) {
+PlayerProfileProgressTexts DeconstructProfile(const PlayerProfileProgress& progress, const ITexts& localization) {
   PlayerProfileProgressTexts texts;
   texts.HardCurrency = std::to_string(progress.HardCurrency);
   if (progress.ModificationTimestamp != DateTimeOffset()) {
     const std::string date = ToText(progress.ModificationTimestamp);  // 2026-03-04T05:06...
-    texts.ModificationDate =
-        date.substr(5, 2) + "/" + date.substr(8, 2) + "/" + date.substr(0, 4) + " " + date.substr(11, 5);
+    texts.ModificationDate = FillPlaces(localization.GetText("Format_Date"),
+                                        {date.substr(0, 4), date.substr(5, 2), date.substr(8, 2), date.substr(11, 5)});
   }
   texts.Cranes = std::to_string(progress.TruckCranesLength + progress.ShipCranesLength + progress.TrainCranesLength);
   texts.Forklifts = std::to_string(progress.ForkliftsLength);

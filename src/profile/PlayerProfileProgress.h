@@ -4,6 +4,7 @@
 
 #include "engine/DateTimeOffset.h"
 
+class ITexts;
 struct PlayerProfile;
 
 // How far a player has come, in a few numbers: for the choice between two copies of a profile. Events don't count.
@@ -33,7 +34,7 @@ bool IsOtherMoreAdvancedInAllSegments(const PlayerProfile& profile, const Player
 // without a profile.
 bool IsObsoleteSaveGame(const PlayerProfile* profile);
 
-// As the player reads it.
+// As the player reads it, in his language.
 struct PlayerProfileProgressTexts {
   std::string HardCurrency;
   std::string ModificationDate;  // empty for a profile that was never saved
@@ -43,4 +44,4 @@ struct PlayerProfileProgressTexts {
   std::string Trains;
   std::string TruckLanes;
 };
-PlayerProfileProgressTexts DeconstructProfile(const PlayerProfileProgress& progress);
+PlayerProfileProgressTexts DeconstructProfile(const PlayerProfileProgress& progress, const ITexts& localization);

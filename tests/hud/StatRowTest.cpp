@@ -84,6 +84,8 @@ TEST_F(StatRowTest, ShowsLevelPriceAndWhatTheNextLevelBrings) {
   row->ResetState();
   row->UpdateState(0, 2, false);
   EXPECT_EQ(told, 2);
+  texts.Speak("German");
+  EXPECT_EQ(row->levelString.Get(), "Stufe 3");
 }
 
 TEST_F(StatRowTest, FormatsEachKindOfValue) {

@@ -624,10 +624,9 @@ const Visit visits[] = {
      [](Visitor& player) { player.Get<IAnimatedTransitionMediator>()->StartTransition([] {}); }},
 };
 
-// Whether an English word is left: "Speed", but not "10K", "v. 1", or units and names that are the same everywhere.
+// Whether an English word is left: "Speed", but not "10K", "v. 1", or the first town's name.
 bool HasWord(std::string_view text) {
-  for (const std::string_view unit : {" lvl", " sec", "/Min", "/Sec", "Tollbrook"})
-    if (text.ends_with(unit)) return false;
+  if (text.ends_with("Tollbrook")) return false;
   const auto isLetter = [](char c) { return c >= 'a' && c <= 'z'; };
   return std::adjacent_find(text.begin(), text.end(), [&](char a, char b) { return isLetter(a) && isLetter(b); }) !=
          text.end();

@@ -8,6 +8,7 @@
 #include "profile/PlayerProfileProgress.h"
 #include "profile/ProfileSerializer.h"
 #include "profile/ProfileValidation.h"
+#include "standins/Texts.h"
 #include "states/AirportStates.h"
 #include "states/BuildingStates.h"
 #include "states/SeaPortStates.h"
@@ -250,7 +251,9 @@ TEST(ProfileProgress, ComparesVehiclesLanesAndCranes) {
 }
 
 TEST(ProfileProgress, IsToldInWords) {
-  const PlayerProfileProgressTexts nothing = DeconstructProfile(ConvertToPlayerProfileProgress(nullptr));
+  SheetTexts sheet;
+  sheet.Speak("English");
+  const PlayerProfileProgressTexts nothing = DeconstructProfile(ConvertToPlayerProfileProgress(nullptr), sheet);
   EXPECT_EQ(nothing.TruckLanes, "1");
   EXPECT_EQ(nothing.Ships, "0");
   EXPECT_EQ(nothing.ModificationDate, "");
@@ -262,13 +265,15 @@ TEST(ProfileProgress, IsToldInWords) {
   FromText("2026-03-04T05:06:07+02:00", profile.modificationTimestamp);
   const PlayerProfileProgress progress = ConvertToPlayerProfileProgress(&profile);
   EXPECT_EQ(progress.SoftCurrency, 500);
-  const PlayerProfileProgressTexts texts = DeconstructProfile(progress);
+  const PlayerProfileProgressTexts texts = DeconstructProfile(progress, sheet);
   EXPECT_EQ(texts.HardCurrency, "12");
   EXPECT_EQ(texts.ModificationDate, "03/04/2026 05:06");
   EXPECT_EQ(texts.Cranes, "6");
   EXPECT_EQ(texts.Forklifts, "2");
   EXPECT_EQ(texts.Trains, "2");
   EXPECT_EQ(texts.TruckLanes, "6");
+  sheet.Speak("German");
+  EXPECT_EQ(DeconstructProfile(progress, sheet).ModificationDate, "04.03.2026 05:06");
 }
 
 }  // namespace

@@ -4,7 +4,12 @@ void ProfileConflictPopupMV::Initialize(const std::any& parameters) {
   const auto* copies = std::any_cast<PopupParameter>(&parameters);
   if (!copies) return;
   parameter = *copies;
-  const PlayerProfileProgressTexts local = DeconstructProfile(parameter.LocalPlayerProfileProgress);
+  ShowCopies();
+  Keep(texts->Changed.Add([this] { ShowCopies(); }));
+}
+
+void ProfileConflictPopupMV::ShowCopies() {
+  const PlayerProfileProgressTexts local = DeconstructProfile(parameter.LocalPlayerProfileProgress, *texts);
   ProfileLocalHardCurrency = local.HardCurrency;
   ProfileLocalDate = local.ModificationDate;
   ProfileLocalTrucks = local.TruckLanes;
@@ -12,7 +17,7 @@ void ProfileConflictPopupMV::Initialize(const std::any& parameters) {
   ProfileLocalShips = local.Ships;
   ProfileLocalForklifts = local.Forklifts;
   ProfileLocalCranes = local.Cranes;
-  const PlayerProfileProgressTexts remote = DeconstructProfile(parameter.RemotePlayerProfileProgress);
+  const PlayerProfileProgressTexts remote = DeconstructProfile(parameter.RemotePlayerProfileProgress, *texts);
   ProfileRemoteHardCurrency = remote.HardCurrency;
   ProfileRemoteDate = remote.ModificationDate;
   ProfileRemoteTrucks = remote.TruckLanes;

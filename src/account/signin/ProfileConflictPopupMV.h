@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/ITexts.h"
 #include "gui/PopupMV.h"
 #include "profile/PlayerProfileProgress.h"
 
@@ -38,7 +39,10 @@ class ProfileConflictPopupMV final : public PopupMV {
   Action OnConfirmButtonClicked{this, "OnConfirmButtonClicked", [this] { Confirm(); }};
 
  private:
+  void ShowCopies();
   void Mark(bool local, bool remote);
   void Confirm();
+
+  Inject<ITexts> texts;
   PopupParameter parameter;
 };

@@ -11,16 +11,16 @@ namespace {
 constexpr Color idleCashColor{0.7450981f, 0.5215687f, 0.8509805f, 1};
 constexpr Color otherColor{0.5607843f, 0.5607843f, 0.5607843f, 1};
 
-// "2:30 h". Rounded to minutes before it is split, or 2.999 would show 60 of them.
+// "2:30". Rounded to minutes before it is split, or 2.999 would show 60 of them.
 std::string FormatHours(double hours) {
   const int64_t minutes = RoundHalfEven(std::abs(hours) * 60);
-  return fmt::format("{}{}:{:02} h", hours < 0 && minutes > 0 ? "-" : "", minutes / 60, minutes % 60);
+  return fmt::format("{}{}:{:02}", hours < 0 && minutes > 0 ? "-" : "", minutes / 60, minutes % 60);
 }
 
 std::string FormatSeconds(double seconds) {
   std::string text = FormatDecimal(seconds);
   std::erase(text, ',');
-  return text + " sec";
+  return text;
 }
 
 }  // namespace
@@ -69,23 +69,27 @@ std::string ParameterIndicatorMV::FormatCash(double value) const {
   return (isMoney ? "$" : "") + priceFormatter->Format(Truncate(value));
 }
 
+std::string ParameterIndicatorMV::WithUnit(std::string_view formatKey, const std::string& amount) const {
+  return FillPlaces(texts->GetText(formatKey), {amount});
+}
+
 std::string ParameterIndicatorMV::Format(double value) const {
   switch (binding.type) {
     case ParameterType::Integer:
       return FormatWhole(value);
     case ParameterType::Seconds:
-      return FormatSeconds(value);
+      return WithUnit("Format_Seconds", FormatSeconds(value));
     case ParameterType::Hours:
-      return FormatHours(value);
+      return WithUnit("Format_Hours", FormatHours(value));
     case ParameterType::IdleCash:
     case ParameterType::Cash:
       return FormatCash(value);
     case ParameterType::CashPerSecond:
-      return FormatCash(value) + "/Sec";
+      return WithUnit("Format_PerSecond", FormatCash(value));
     case ParameterType::Float:
       return FormatDecimal(value);
     case ParameterType::CargoMin:
-      return FormatWhole(value) + "/Min";
+      return WithUnit("Format_PerMinute", FormatWhole(value));
     case ParameterType::Percents:
       return FormatWhole(value) + "%";
   }

@@ -37,6 +37,7 @@ class ParameterIndicatorMV final : public CanvasMV {
  private:
   std::string Format(double value) const;
   std::string FormatCash(double value) const;
+  std::string WithUnit(std::string_view formatKey, const std::string& amount) const;
   void ShowName() { parameterName = texts->GetText(binding.nameKey); }
 
   Inject<IPriceFormatter> priceFormatter;

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "architecture/items/Resources.h"
+#include "engine/Formats.h"
 #include "engine/PictureNames.h"
 #include "engine/Scene.h"
 
@@ -11,6 +12,7 @@ void StatUpgradeMV::Initialize(MainBinding main, std::vector<ParameterBinding> p
   ShowName();
   Keep(texts->Changed.Add([this] {
     ShowName();
+    if (level >= 0) ShowLevel();
     if (price >= 0) priceString = priceFormatter->Format(price);
   }));
   indicators = Object().FindAll<ParameterIndicatorMV>();
@@ -57,11 +59,14 @@ void StatUpgradeMV::RedrawParameters() {
   for (ParameterIndicatorMV* indicator : indicators) indicator->Redraw();
 }
 
-void StatUpgradeMV::SetLevel(int newLevel) {
-  if (std::exchange(level, newLevel) == newLevel) return;
+void StatUpgradeMV::ShowLevel() {
   const std::string shown = std::to_string(isIncreaseDisplayingLevelValue ? level + 1 : level);
-  levelString.Set(shown + " lvl", true);
+  levelString.Set(FillPlaces(texts->GetText("Format_Level"), {shown}), true);
   levelNumerString.Set(shown, true);
+}
+
+void StatUpgradeMV::SetLevel(int newLevel) {
+  if (std::exchange(level, newLevel) != newLevel) ShowLevel();
 }
 
 void StatUpgradeMV::SetPrice(int64_t newPrice) {

@@ -49,6 +49,7 @@ class StatUpgradeMV final : public CanvasMV {
 
  private:
   void ShowName();
+  void ShowLevel();
   void SetLevel(int newLevel);
   void SetPrice(int64_t newPrice);
   void SetAffordable(bool affordable);

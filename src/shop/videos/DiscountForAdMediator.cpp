@@ -51,8 +51,8 @@ void DiscountForAdMediator::Refresh() {
   const std::string pattern = texts->GetText("Discount_For_Ad_Description");
   std::string description;
   Guarded("DiscountForAdMediator: Unable to format DescriptionString: " + pattern, [&] {
-    description =
-        fmt::format(fmt::runtime(pattern), Short(100 - 100 * discount->modificationValue), Short(minutes) + "m");
+    description = fmt::format(fmt::runtime(pattern), Short(100 - 100 * discount->modificationValue),
+                              Short(minutes) + texts->GetText("UI_Minutes_Shortest"));
   });
   context->DescriptionString = description;
 }

@@ -51,7 +51,8 @@ void WorldMapBankUpgradeScreenMV::ShowTotalTime() {
   const auto shown = isLong ? float(RoundHalfEven(double(current.seconds) / 60) * 60) : float(current.seconds);
   const TimeSymbols units{texts->GetText("UI_Days_Shortest"), texts->GetText("UI_Hours_Shortest"),
                           texts->GetText("UI_Minutes_Shortest"), texts->GetText("UI_Seconds_Shortest")};
-  totalTimeString = texts->GetText("Bank_Value_Title") + ": " + FormatDuration(shown, {.units = 2}, units);
+  totalTimeString = FillPlaces(texts->GetText("Format_Labelled"),
+                               {texts->GetText("Bank_Value_Title"), FormatDuration(shown, {.units = 2}, units)});
 }
 
 void WorldMapBankUpgradeScreenMV::CloseToWorldMap() {

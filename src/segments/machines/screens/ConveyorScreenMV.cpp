@@ -1,6 +1,7 @@
 #include "segments/machines/screens/ConveyorScreenMV.h"
 
 #include "base/Numbers.h"
+#include "engine/Formats.h"
 
 void ConveyorScreenMV::AttachTo(IUpgradeableConveyorEntity& shown) {
   conveyor = shown;
@@ -9,8 +10,9 @@ void ConveyorScreenMV::AttachTo(IUpgradeableConveyorEntity& shown) {
 }
 
 void ConveyorScreenMV::ShowWorkerName() {
-  if (conveyor)
-    WorkerName = texts->GetText(conveyor->WorkerNameKey()) + " " + texts->GetText(conveyor->WorkerSurnameKey());
+  if (!conveyor) return;
+  WorkerName = FillPlaces(texts->GetText("Format_FullName"),
+                          {texts->GetText(conveyor->WorkerNameKey()), texts->GetText(conveyor->WorkerSurnameKey())});
 }
 
 void ConveyorScreenMV::Start() {

@@ -3,6 +3,7 @@
 #include "base/Numbers.h"
 #include "configuration/catalogue/WorldDefinitions.h"
 #include "engine/ContextHolder.h"
+#include "engine/Formats.h"
 
 void CraneUpgradeScreenMV::Describe(Members& m) {
   m("speedStat", speedStat);
@@ -46,7 +47,8 @@ void CraneUpgradeScreenMV::AttachToCrane(ICraneModel& shown) {
 
 void CraneUpgradeScreenMV::ShowTexts() {
   if (!crane) return;
-  driverName = texts->GetText(crane->WorkerNameKey()) + " " + texts->GetText(crane->WorkerSurnameKey());
+  driverName = FillPlaces(texts->GetText("Format_FullName"),
+                          {texts->GetText(crane->WorkerNameKey()), texts->GetText(crane->WorkerSurnameKey())});
   lanesConditionSting = texts->GetText("Screen_Crane_Lanes") + " x " + std::to_string(crane->UnlockConditionLanes());
 }
 

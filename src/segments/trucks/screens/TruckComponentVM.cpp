@@ -3,6 +3,7 @@
 #include "base/Numbers.h"
 #include "configuration/CargoTypeExtensions.h"
 #include "configuration/catalogue/WorldDefinitions.h"
+#include "engine/Formats.h"
 
 void TruckComponentVM::Describe(Members& m) {
   m("speedStatMV", speedStatMV);
@@ -25,8 +26,10 @@ void TruckComponentVM::AttachToTruck(TruckModel& shown) {
 
 void TruckComponentVM::ShowDriver() {
   if (!truck) return;
-  driverName = texts->GetText(truck->DriverNameKey()) + " " + texts->GetText(truck->DriverSurnameKey());
-  driverInfo = texts->GetText("Cargo") + ": " + texts->GetText(GetLocalizationTag(truck->GetCargoType()));
+  driverName = FillPlaces(texts->GetText("Format_FullName"),
+                          {texts->GetText(truck->DriverNameKey()), texts->GetText(truck->DriverSurnameKey())});
+  driverInfo = FillPlaces(texts->GetText("Format_Labelled"),
+                          {texts->GetText("Cargo"), texts->GetText(GetLocalizationTag(truck->GetCargoType()))});
 }
 
 void TruckComponentVM::Start() {
