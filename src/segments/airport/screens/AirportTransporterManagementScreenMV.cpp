@@ -14,7 +14,7 @@ std::vector<VehicleStat> AirportTransporterManagementScreenMV::Stats() {
            [this] { return Transporter().ReachedMaxSpeedLevel(); },
            [this](int level) { return Transporter().GetSpeedUpgradePrice(level); },
            [this] { return Transporter().TryUpgradeSpeed(); },
-           {{"Speed", ParameterType::Seconds, [this](int level) { return Transporter().MovementSpeed(level); }},
+           {{"Speed", ParameterType::Float, [this](int level) { return Transporter().MovementSpeed(level); }},
             {"Idle_Gain", ParameterType::IdleCash, [this](int level) {
                return double(Truncate(idleEconomy->SimulateGainPerIdleMinute(Transporter(), level)));
              }}}}};

@@ -11,7 +11,7 @@ std::vector<VehicleStat> SeaPortForkliftManagementScreenMV::Stats() {
            [this] { return Forklift().ReachedMaxSpeedLevel(); },
            [this](int level) { return Forklift().GetSpeedUpgradePrice(level); },
            [this] { return Forklift().TryUpgradeSpeed(); },
-           {{"Speed", ParameterType::Seconds, [this](int level) { return Forklift().MovementSpeed(level); }},
+           {{"Speed", ParameterType::Float, [this](int level) { return Forklift().MovementSpeed(level); }},
             {"Idle_Gain", ParameterType::IdleCash,
              [this](int level) { return double(Forklift().GetIdleEconomyGains(level)); },
              [this] { return !idleEconomy->IdleGainsCalculatedForModel(Forklift()); }}}}};
