@@ -719,7 +719,7 @@ CONTRACTS = [
         "Cycle of sizes",
         "ShortTermContractAmountPool",
         ("Id", (1, 2, 3, 4), "above 0"),
-        ("Size", (1, 2, 1, 3), "1 small to 4 massive; at least one 1"),
+        ("Size", (1, 1, 2, 3), "1 small to 4 massive; at least one 1"),
     ),
     # One row for each id, because the weights follow the rows.
     table(

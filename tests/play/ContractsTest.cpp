@@ -121,6 +121,19 @@ TEST(Contracts, OneIsDeclinedAndTheNextIsLoadedByHandAndPaidOnce) {
   EXPECT_TRUE(player.WaitUntil([&] { return player.IsOffered(); }, 130));
 }
 
+TEST(Contracts, AtAPortTheShipIsUnloaded) {
+  Contractor player("contracts");
+  HaveContract(player, Unaccepted);
+  player.Get<IItemManager>()->GetItems<TaskShortTermContractComponentItem>().First()->segmentType =
+      SegmentType::SeaPort;
+  player.Get<OpenShortTermContractPromptSignal>()->Dispatch();
+  player.Wait(0.5);
+  ExpectReadable(player, player.prompt, "ContractAtPort");
+  const std::string content = player.prompt + "/Card/Window/Content/";
+  EXPECT_EQ(player.See(content + "Message")->Find<Text>()->text.substr(0, 7), "Unload ");
+  EXPECT_EQ(player.See(content + "Onto")->Find<Text>()->text, "Unload from: Ships");
+}
+
 // The reward is there exactly when the contract is done, whenever the game is killed.
 TEST(Contracts, AreNeitherPaidTwiceNorForNothing) {
   Contractor player("contracts");
