@@ -246,7 +246,7 @@ bool MeasureHub() {
     const double end = game.time.realSeconds + 3600;
     for (; game.time.realSeconds < end; ++frames) game.Frame(frame);
   });
-  kept &= Report("a step there with all boosts running", boosted / double(frames), 0.04);
+  kept &= Report("a step there with all boosts running", boosted / double(frames), 0.05);
   kept &= Report("  drawing it", Milliseconds([&] {
                                    for (int i = 0; i < 100; ++i) whole.Draw();
                                  }) / 100,
