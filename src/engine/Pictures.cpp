@@ -2,9 +2,9 @@
 
 #include <SDL2/SDL.h>
 #include <SDL2/SDL_image.h>
+#include <malloc.h>
 
 #include <algorithm>
-#include <atomic>
 #include <charconv>
 #include <cmath>
 #include <cstring>
@@ -15,9 +15,12 @@
 
 namespace {
 
-constexpr size_t mostBytes = 96u << 20;
+constexpr size_t leastStore = 64u << 20;
+constexpr size_t storedScreens = 6;  // so many times what fills the screen is kept beyond that
 constexpr int mostPixels = 16 << 20;
 constexpr int framesToRest = 4;
+constexpr int mostInBackground = 2;
+constexpr int returnedAtOnce = 128 << 10;
 
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
@@ -115,6 +118,11 @@ void Rasterize(const std::filesystem::path& file, const std::string& svg, const 
 
 }  // namespace
 
+Pictures::Pictures(const Assets& files) : assets(files) {
+  // Rasters come and go. Their memory goes back to the system, and leaves no holes between what stays.
+  mallopt(M_MMAP_THRESHOLD, returnedAtOnce);
+}
+
 Pictures::Picture& Pictures::Find(std::string_view path) {
   if (const auto known = pictures.find(path); known != pictures.end()) return known->second;
   Picture picture;
@@ -151,6 +159,22 @@ const ColorChanges* Pictures::ColorsOf(Picture& picture) const {
 
 Vector2 Pictures::SizeOf(std::string_view path) { return Find(path).size; }
 
+bool Pictures::Shown::IsMade() {
+  if (making.valid() && making.wait_for(std::chrono::seconds(0)) == std::future_status::ready) making = {};
+  return raster && !making.valid();
+}
+
+void Pictures::Make(const Picture& picture, Shown& shown, std::launch when) {
+  shown.raster = std::make_unique<Raster>(shown.width, shown.height);
+  bytes += shown.raster->Bytes();
+  ++unfinished;
+  const auto make = [this, &picture, colors = shown.colors, mirrored = shown.mirrored, &raster = *shown.raster] {
+    Rasterize(picture.file, picture.svg, colors, mirrored, raster);
+    --unfinished;
+  };
+  shown.making = std::async(when, make);
+}
+
 const Raster* Pictures::Show(std::string_view path, int width, int height, bool mirrored) {
   Picture& picture = Find(path);
   if (picture.size.x <= 0 || width <= 0 || height <= 0) return nullptr;
@@ -160,21 +184,14 @@ const Raster* Pictures::Show(std::string_view path, int width, int height, bool 
   }
 
   const ColorChanges* wanted = ColorsOf(picture);
-  const auto take = [this](Shown& prepared) {
-    prepared.raster = prepared.making.get();
-    bytes += prepared.raster->Bytes();
-  };
-  const auto isMade = [](const Shown& prepared) {
-    return prepared.making.valid() && prepared.making.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
-  };
   Shown* exact = nullptr;
   Shown* near = nullptr;
   const auto fits = [](int made, int wanted) { return made * 4 >= wanted * 3 && made * 2 <= wanted * 5; };
   for (Shown& shown : picture.shown) {
     if (shown.mirrored != mirrored || shown.colors != wanted) continue;
-    if (isMade(shown)) take(shown);
     if (shown.width == width && shown.height == height) exact = &shown;
-    if (shown.raster && fits(shown.width, width) && fits(shown.height, height) && (!near || shown.width > near->width))
+    if (fits(shown.width, width) && fits(shown.height, height) && (!near || shown.width > near->width) &&
+        shown.IsMade())
       near = &shown;
   }
   if (!exact) {
@@ -185,19 +202,17 @@ const Raster* Pictures::Show(std::string_view path, int width, int height, bool 
   }
   if (exact->lastFrame < frame - 1) exact->firstFrame = frame;
   exact->lastFrame = frame;
-  if (exact->making.valid()) take(*exact);
-  if (exact->raster) return exact->raster.get();
+  if (exact->IsMade() || (exact->raster && exact->raster->promised)) return exact->raster.get();
 
   // What grows or shrinks would need a new raster in every frame.
   const bool resting = frame <= 1 || frame - exact->firstFrame >= framesToRest;
-  if (near && !resting) {
+  if (near && (!resting || exact->raster)) {
     near->lastFrame = frame;
     return near->raster.get();
   }
-  exact->raster = std::make_unique<Raster>(width, height);
+  if (!exact->raster) Make(picture, *exact, std::launch::deferred);
   exact->raster->promised = true;
-  bytes += exact->raster->Bytes();
-  promises.push_back({&picture, mirrored, wanted, exact->raster.get()});
+  promises.push_back({exact->raster.get(), exact->making});
   return exact->raster.get();
 }
 
@@ -205,10 +220,7 @@ void Pictures::Finish() {
   if (promises.empty()) return;
   std::atomic<size_t> next = 0;
   const auto work = [this, &next] {
-    for (size_t i = next++; i < promises.size(); i = next++) {
-      const Promise& made = promises[i];
-      Rasterize(made.picture->file, made.picture->svg, made.colors, made.mirrored, *made.raster);
-    }
+    for (size_t i = next++; i < promises.size(); i = next++) promises[i].making.wait();  // or makes it here
   };
   std::vector<std::future<void>> helpers;
   const size_t cores = std::max(1u, std::thread::hardware_concurrency());
@@ -229,22 +241,27 @@ void Pictures::Prepare(std::string_view path, int width, int height) {
   if (known == picture.shown.end()) return picture.shown.push_back({width, height, false, wanted, frame, frame});
   known->lastFrame = frame;
   // A window that is being resized asks for another size in each frame.
-  if (known->raster || known->making.valid() || frame - known->firstFrame < framesToRest) return;
-  known->making = std::async(std::launch::async, [file = picture.file, svg = picture.svg, wanted, width, height] {
-    auto raster = std::make_unique<Raster>(width, height);
-    Rasterize(file, svg, wanted, false, *raster);
-    return raster;
-  });
+  if (known->raster || frame - known->firstFrame < framesToRest || unfinished >= mostInBackground) return;
+  Make(picture, *known, std::launch::async);
 }
 
-void Pictures::NextFrame() {
+void Pictures::NextFrame(int screenWidth, int screenHeight) {
   Finish();
   ++frame;
-  const bool full = bytes > mostBytes;
-  if (!full && frame % 64 != 0) return;
+  if (const std::pair size(screenWidth, screenHeight); screen != size) {
+    screen = size;
+    resized = frame;
+  }
+  if (frame % 64 == 0) DropUnseenSince(resized);
+  const size_t most = leastStore + storedScreens * size_t(screenWidth) * size_t(screenHeight) * sizeof(uint32_t);
+  for (int64_t age = 1 << 14; bytes > most && age > 1; age /= 2) DropUnseenSince(frame - age);
+}
+
+void Pictures::DropUnseenSince(int64_t oldest) {
   for (auto& [path, picture] : pictures)
-    std::erase_if(picture.shown, [&](const Shown& shown) {
-      if (shown.lastFrame >= frame - 2 || ((shown.raster || shown.making.valid()) && !full)) return false;
+    std::erase_if(picture.shown, [&](Shown& shown) {
+      if (shown.lastFrame >= frame - 2 || (shown.raster && (shown.lastFrame >= oldest || !shown.IsMade())))
+        return false;
       if (shown.raster) bytes -= shown.raster->Bytes();
       return true;
     });

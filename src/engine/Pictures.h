@@ -1,4 +1,5 @@
 #pragma once
+#include <atomic>
 #include <filesystem>
 #include <future>
 #include <memory>
@@ -24,7 +25,7 @@ using ColorChanges = std::vector<std::pair<std::string, std::string>>;
 // The pictures of the assets: their natural sizes, and their pixels at the sizes at which they are shown.
 class Pictures {
  public:
-  explicit Pictures(const Assets& files) : assets(files) {}
+  explicit Pictures(const Assets& files);
 
   // From now on, for all pictures of the playfield. None: their own colours.
   void ChangeColors(const ColorChanges& changes);
@@ -38,8 +39,9 @@ class Pictures {
   void Finish();
   // Has it made in the background, for the moment when it is shown at that size. Again in each frame that it may come.
   void Prepare(std::string_view path, int width, int height);
-  // Frees what is no longer shown when there is too much of it. Pointers from Show hold until then.
-  void NextFrame();
+  // Frees what is no longer shown when there is too much of it, or since the screen has another size. Pointers from
+  // Show hold until then.
+  void NextFrame(int screenWidth, int screenHeight);
 
  private:
   struct Shown {
@@ -50,7 +52,8 @@ class Pictures {
     int64_t firstFrame;
     int64_t lastFrame;
     std::unique_ptr<Raster> raster = nullptr;  // made when the size has come to rest
-    std::future<std::unique_ptr<Raster>> making = {};
+    std::shared_future<void> making = {};      // until its pixels are known to be there
+    bool IsMade();
   };
   struct Picture {
     std::filesystem::path file;
@@ -62,20 +65,23 @@ class Pictures {
     bool isChanged = false;
   };
   struct Promise {
-    const Picture* picture;
-    bool mirrored;
-    const ColorChanges* colors;
     Raster* raster;
+    std::shared_future<void> making;
   };
   Picture& Find(std::string_view path);
   const ColorChanges* ColorsOf(Picture& picture) const;  // none if it keeps its own
+  void Make(const Picture& picture, Shown& shown, std::launch when);
+  void DropUnseenSince(int64_t oldest);
 
   const Assets& assets;
+  // That were ever wanted: whoever returns finds his rasters. They outlive what is still being made.
+  std::vector<std::unique_ptr<const ColorChanges>> allColors;
+  const ColorChanges* colors = nullptr;
+  std::atomic<int> unfinished = 0;  // rasters
   std::unordered_map<std::string, Picture, TextHash, std::equal_to<>> pictures;
   std::vector<Promise> promises;
-  std::vector<std::unique_ptr<const ColorChanges>>
-      allColors;  // that were ever wanted: whoever returns finds his rasters
-  const ColorChanges* colors = nullptr;
   int64_t frame = 0;
-  size_t bytes = 0;
+  std::pair<int, int> screen;
+  int64_t resized = 0;  // the frame when the screen got its size
+  size_t bytes = 0;     // of all rasters, also of those that are still being made
 };

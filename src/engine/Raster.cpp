@@ -45,8 +45,10 @@ inline void ForPairs(uint32_t* target, const uint32_t* source, int count, Operat
 
 }  // namespace
 
-Raster::Raster(int w, int h)
-    : width(w), height(h), pixels(size_t(w + 2) * size_t(h + 2)), spans(size_t(std::max(h, 0))) {}
+Raster::Raster(int w, int h) : width(w), height(h), spans(size_t(std::max(h, 0))) {
+  pixels.reset(static_cast<uint32_t*>(std::calloc(Bytes(), 1)));
+  if (!pixels) throw std::bad_alloc();
+}
 
 void Raster::Seal() {
   static std::atomic<uint64_t> versions = 0;

@@ -1,6 +1,8 @@
 #pragma once
 #include <cstddef>
 #include <cstdint>
+#include <cstdlib>
+#include <memory>
 #include <vector>
 
 // A picture in memory: rows from the top down, each pixel 0xAARRGGBB with its colours already multiplied by alpha.
@@ -12,9 +14,9 @@ class Raster {
 
   int Width() const { return width; }
   int Height() const { return height; }
-  size_t Bytes() const { return pixels.size() * sizeof(uint32_t); }
+  size_t Bytes() const { return size_t(width + 2) * size_t(height + 2) * sizeof(uint32_t); }
   // One transparent pixel lies around the picture, so that soft edges can read beyond them: rows -1 to Height().
-  uint32_t* Row(int y) { return pixels.data() + size_t(y + 1) * size_t(width + 2) + 1; }
+  uint32_t* Row(int y) { return pixels.get() + size_t(y + 1) * size_t(width + 2) + 1; }
   const uint32_t* Row(int y) const { return const_cast<Raster*>(this)->Row(y); }
 
   struct Span {
@@ -36,7 +38,8 @@ class Raster {
   int height = 0;
   bool opaque = false;
   uint64_t version = 0;
-  std::vector<uint32_t> pixels;
+  // Zeros from the system: whoever writes them first, in whatever thread, takes the time to get them.
+  std::unique_ptr<uint32_t[], decltype(&std::free)> pixels{nullptr, &std::free};
   std::vector<Span> spans;
 };
 

@@ -51,7 +51,7 @@ void SoftwareRenderer::Begin(int newWidth, int newHeight, Color background) {
   width = std::max(1, newWidth);
   height = std::max(1, newHeight);
   pixels.resize(size_t(width) * size_t(height));
-  pictures.NextFrame();
+  pictures.NextFrame(width, height);
   texts.NextFrame();
   list.Clear();
   clips.assign(1, {0, 0, width, height});
