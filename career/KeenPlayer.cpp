@@ -115,7 +115,7 @@ void KeenPlayer::Watch() {
         ++spent;
         lastSpent = double(amount);
       });
-  listening += Get<IdleGainsProcessedSignal>()->Add([this] {
+  listening += Get<IdleGainsProcessedSignal>()->Add([this](auto&&...) {
     diary.EarnedAway(Money() - counted);
     counted = Money();
   });

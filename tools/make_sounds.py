@@ -210,6 +210,16 @@ def coin():
     return fade(room(dry, 0.08, SMALL_ROOM[:2]), 0.002, 0.15)
 
 
+def coins():
+    """A handful of coins falls into a purse."""
+    dry = silence(1.5)
+    bell = [(1, 1, 0.09), (1.52, 0.4, 0.06), (2.41, 0.35, 0.04), (3.9, 0.12, 0.02)]
+    for index in range(14):
+        tone = pitch((91, 94, 96, 99)[index * 7 % 4] + index // 5 * 2)
+        add(dry, struck(tone, 0.4, bell), 0.07 * index, 0.35 + 0.03 * index)
+    return fade(room(dry, 0.08, SMALL_ROOM[:2]), 0.002, 0.2)
+
+
 def truck_departure():
     """Brakes let go, then a good-natured engine pulls away and is gone."""
     seconds = 1.7
@@ -366,6 +376,7 @@ EFFECTS = {  # name: sound, loudest sample in decibels
     "PickUp": (pick_up, -7),
     "Drop": (drop, -5),
     "Coin": (coin, -8),
+    "Coins": (coins, -7),
     "TruckDeparture": (truck_departure, -7),
     "TrainArrival": (train_arrival, -8),
     "TrainDeparture": (train_departure, -7),

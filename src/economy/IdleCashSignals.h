@@ -21,7 +21,7 @@ struct IdleCashClosedSignal : Signal<> {};
 
 // Pays a currency out; true: twice, for a watched video.
 struct ProcessIdleGainsSignal : Signal<ResourceDefinition&, bool> {};
-struct IdleGainsProcessedSignal : Signal<> {};
+struct IdleGainsProcessedSignal : Signal<const ResourceDefinition&, int64_t> {};
 
 // Nothing of a currency is left to collect: boosters that ended during the absence are no longer needed.
 struct IdleCashResettedSignal : Signal<const ResourceDefinition&> {};

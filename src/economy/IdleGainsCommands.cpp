@@ -99,5 +99,5 @@ void ProcessIdleGainsCommand::Execute(ResourceDefinition& currency, bool isDoubl
     amount = MultiplySaturating(amount, 2);
   }
   economy->AddMoney(amount, currency);
-  processed->Dispatch();
+  processed->Dispatch(currency, amount);
 }

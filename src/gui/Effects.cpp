@@ -17,6 +17,10 @@ constexpr float dropTime = 0.5f;
 constexpr float riseTime = 1.6f;
 constexpr float riseHeight = 60;
 constexpr float dropHeight = 140;
+constexpr float coinTime = 0.5f;
+constexpr float timeBetweenCoins = 0.045f;
+constexpr float coinSize = 104;
+constexpr float turnBetweenCoins = 2.4f;  // radians: they spread evenly
 
 }  // namespace
 
@@ -120,6 +124,31 @@ void Rise::Update(float delta) {
   if (share < 1) return;
   const Commands called = ended;
   called.Invoke();
+}
+
+void CoinFlight::Describe(Members& m) {
+  Bind(m, "coins", coins);
+  Bind(m, "picture", picture);
+  m("target", target);
+}
+
+void CoinFlight::Draw(IRenderer& renderer, const Placement& placement) {
+  if (coins <= 0 || !target) return;
+  const Rectangle purse = target->ScreenArea();
+  PictureOptions options;
+  for (int32_t coin = coins - 1; coin >= 0; --coin) {
+    const float share = (time - float(coin) * timeBetweenCoins) / coinTime;
+    if (share >= 1) continue;
+    const float way = Easing::Ease(Easing::EaseType::QuadraticIn, std::max(0.f, share));
+    const float out = std::sqrt(float(coin) / float(coins)) / 2;
+    const float turn = turnBetweenCoins * float(coin);
+    const Vector2 start = placement.area.Center() + Vector2{placement.area.width * out * std::cos(turn),
+                                                            placement.area.height * out * std::sin(turn)};
+    // Upwards first, in a bow.
+    const Vector2 place = Lerp(Lerp(start, Vector2{start.x, purse.Center().y}, way), purse.Center(), way);
+    const float size = Lerp(coinSize * placement.scale, purse.height, way);
+    renderer.DrawPicture(picture, {place.x - size / 2, place.y - size / 2, size, size}, options);
+  }
 }
 
 void SpriteShine::Update(float delta) {

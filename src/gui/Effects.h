@@ -103,6 +103,24 @@ class Rise final : public Element {
   Vector3 shown;
 };
 
+// Lets coins fly from its control to another one, one after the other, whenever there are some:
+// <Image ...><CoinFlight coins="{MainPurse.Coins}" picture="Catalogue/Currency_Soft"
+// target="Balances/Main/Icon"/></Image>
+class CoinFlight final : public Element {
+ public:
+  void Describe(Members& m) override;
+  void Update(float delta) override { time += delta; }
+  void Draw(IRenderer& renderer, const Placement& placement) override;
+
+ private:
+  void Changed() override { time = 0; }
+
+  int32_t coins = 0;
+  std::string picture;
+  LayoutRect* target = nullptr;
+  float time = 0;
+};
+
 // Lets the sprites at and below its object light up now and then.
 class SpriteShine final : public Component {
  public:

@@ -6,6 +6,7 @@
 #include "engine/Canvas.h"
 #include "engine/ContextHolder.h"
 #include "engine/Easing.h"
+#include "engine/Formats.h"
 #include "engine/LayoutRect.h"
 #include "engine/Scene.h"
 
@@ -13,7 +14,11 @@ namespace {
 
 constexpr const char* messageTemplate = "GUI/Parts/FloatingMessage";
 constexpr std::string_view softCurrencyPicture = "Currency_Soft";  // others, as shells, are not counted in dollars
-constexpr float spaceBetween = 0.05f;
+constexpr int64_t longSum = 1'000'000;
+constexpr float spaceBetween = 0.05f;  // units of the playfield
+constexpr float farthestBeside = 2.5f;
+constexpr int mostRows = 4;
+constexpr float besideHud = 170, belowHud = 225;  // units of the canvas
 
 }  // namespace
 
@@ -34,18 +39,45 @@ void FloatingMessageInstance::Initialize(Vector2 place, const std::string& text,
   size = (camera->ScreenToWorldSpace(Vector2{area.Right(), area.Top()}) -
           camera->ScreenToWorldSpace(Vector2{area.x, area.y}))
              .Flat();
+  LeaveHud();
   MakeRoomFor(others);
   Step(0);
 }
 
-// Trucks of neighbouring lanes often come back together.
+// What lies beside the screen may stay there.
+void FloatingMessageInstance::LeaveHud() {
+  const Canvas& canvas = *LayoutRect::Of(Object()).GetCanvas();
+  const Rectangle screen = LayoutRect::Of(canvas.Object()).ScreenArea();
+  const Vector2 margin = Vector2{besideHud, belowHud} * canvas.ScaleFactor();
+  const auto at = [this](float x, float y) { return camera->ScreenToWorldSpace(Vector2{x, y}).Flat(); };
+  origin.y = std::min(origin.y, at(screen.x, screen.Top() - margin.y).y - size.y / 2 - YMax);
+  const bool isOnScreen = origin.x >= at(screen.x, 0).x && origin.x <= at(screen.Right(), 0).x;
+  leftmost = isOnScreen ? at(screen.x + margin.x, 0).x + size.x / 2 : -1e9f;
+  rightmost = isOnScreen ? at(screen.Right() - margin.x, 0).x - size.x / 2 : 1e9f;
+  origin.x = std::max(leftmost, std::min(origin.x, rightmost));
+}
+
+// Trucks of neighbouring lanes often come back together. Where there is no room beside them, it begins higher.
 void FloatingMessageInstance::MakeRoomFor(const std::vector<FloatingMessageInstance*>& others) {
-  const auto findObstacle = [&] {
-    return std::find_if(others.begin(), others.end(),
-                        [&](const auto* other) { return CoveredSoFar().Overlaps(other->CoveredSoFar()); });
-  };
-  for (auto obstacle = findObstacle(); obstacle != others.end(); obstacle = findObstacle())
-    origin.y = (*obstacle)->CoveredSoFar().Top() + spaceBetween + size.y / 2;
+  for (int row = 0; row < mostRows; ++row, origin.y += size.y + spaceBetween) {
+    const float left = FreePlaceBeside(others, false), right = FreePlaceBeside(others, true);
+    const bool fitsLeft = left >= std::max(leftmost, origin.x - farthestBeside);
+    const bool fitsRight = right <= std::min(rightmost, origin.x + farthestBeside);
+    if (!fitsLeft && !fitsRight) continue;
+    origin.x = !fitsLeft || (fitsRight && right - origin.x < origin.x - left) ? right : left;
+    return;
+  }
+}
+
+float FloatingMessageInstance::FreePlaceBeside(const std::vector<FloatingMessageInstance*>& others, bool right) const {
+  Rectangle place = CoveredSoFar();
+  const auto isCovered = [&](const auto* other) { return place.Overlaps(other->CoveredSoFar()); };
+  for (auto obstacle = std::find_if(others.begin(), others.end(), isCovered); obstacle != others.end();
+       obstacle = std::find_if(others.begin(), others.end(), isCovered)) {
+    const Rectangle covered = (*obstacle)->CoveredSoFar();
+    place.x = right ? covered.Right() + spaceBetween : covered.x - spaceBetween - place.width;
+  }
+  return place.Center().x;
 }
 
 float FloatingMessageInstance::Risen() const {
@@ -76,7 +108,9 @@ void FloatingMessageOverlayMV::Start() {
 void FloatingMessageOverlayMV::OnMoneyGained(const MoneyGainedSignalParameters& gain) {
   if (gain.BoostedGainAmount < 1) return;
   const bool isMoney = gain.GainedResource->asset == softCurrencyPicture;
-  std::string text = (isMoney ? "+$" : "+") + std::to_string(gain.BoostedGainAmount);
+  std::string text =
+      (isMoney ? "+$" : "+") + (gain.BoostedGainAmount < longSum ? std::to_string(gain.BoostedGainAmount)
+                                                                 : FormatPrice(gain.BoostedGainAmount, *texts));
   if (gain.GainType == MoneyGainType::TrainManualPlacedFull) text = localization->GetText("PerfectFill") + "\n" + text;
   CreateFloatingMessage(gain.ViewPosition, text, resourceSprites->GetSprite(gain.GainedResource->asset));
 }

@@ -22,7 +22,7 @@ class FloatingMessageInstance final : public Component {
 
   void Describe(Members& m) override { m("OriginOffset", OriginOffset); }
   void Created() override;
-  // Begins higher where it would cover one of the others, now or on its way.
+  // Begins beside the others where it would cover one, now or on its way, and never on the HUD.
   void Initialize(Vector2 place, const std::string& text, const std::string& picture,
                   const std::vector<FloatingMessageInstance*>& others);
   void LateUpdate(float delta) override { Step(delta); }
@@ -30,6 +30,8 @@ class FloatingMessageInstance final : public Component {
 
  private:
   void MakeRoomFor(const std::vector<FloatingMessageInstance*>& others);
+  void LeaveHud();
+  float FreePlaceBeside(const std::vector<FloatingMessageInstance*>& others, bool right) const;
   void Step(float delta);
   float Risen() const;
   Rectangle CoveredSoFar() const;  // of the playfield
@@ -38,7 +40,8 @@ class FloatingMessageInstance final : public Component {
   std::shared_ptr<FloatingMessageContext> context;
   Vector2 OriginOffset{0, 0.5f};
   Vector2 origin;
-  Vector2 size;  // in the playfield's units
+  Vector2 size;               // in the playfield's units
+  float leftmost, rightmost;  // where its middle may begin
   float time = 0;
 };
 
@@ -55,6 +58,7 @@ class FloatingMessageOverlayMV final : public CanvasMV {
 
   Inject<ICameraTransformationProvider> camera;
   Inject<ILocalizationController> localization;
+  Inject<ITexts> texts;
   Inject<IEconomySignals> economy;
   Inject<SpawnFloatingMessageSignal> spawn;
   Inject<StringToSpriteConfigurationCollection> resourceSprites;

@@ -26,7 +26,7 @@ void GuiConfig::Configure(Context& context) {
   RegisterComponents<GUIManagerView, DefaultMV, PopupDefaultMV, LoadingIndicatorScreenMV, OverlayBlockerMV,
                      FloatingMessageOverlayMV, FloatingMessageInstance, PopupAdPlaceholderMV, StoreDialogMV,
                      PopupDiskFull, PopupQuitApplicationMV, PopupResetProgressMV, PopupIdleCashMV, PopupSurveyMV,
-                     PopupRateAppMV, RatingStar, RatingStarsBlock, UISpriteShine, SpriteShine, GlowAnimator, Entrance,
+                     PopupRateAppMV, RatingStar, RatingStarsBlock, UISpriteShine, CoinFlight, SpriteShine, GlowAnimator, Entrance,
                      Drop, Rise, PicturesAhead, UIPositionResetComponent, UISafeAreaAdjuster>();
   context.Bind<PopupGUIManager>().To<PopupGUIManager>().AsSingleton();
   context.Bind<IGuiWindowQuery, GuiPlayfieldInteractionStateView>()

@@ -14,6 +14,7 @@
 #include "gui/widgets/TutorialPoint.h"
 #include "playfield/SegmentsFixture.h"
 #include "playfield/cargo/CargoAssets.h"
+#include "standins/Clips.h"
 #include "standins/Economy.h"
 #include "standins/IdleEconomy.h"
 #include "standins/Membership.h"
@@ -70,6 +71,8 @@ class HudFixture : public SegmentsFixture {
     context.Bind<Input>().ToValue(input);
     context.Bind<IUISoundPlayer>().ToValue(sounds);
     context.Bind<IEconomyController>().ToValue(economy);
+    context.Bind<IEconomySignals>().ToValue(earnings);
+    context.Bind<ISoundClipPlayer>().ToValue(clips);
     context.Bind<IResourceProxy>().ToValue(currencies);
     context.Bind<IBoosterProxy, IIdleEconomyManager>().ToValue(income);
     context.Bind<ITutorialManager>().ToValue(tutorial);
@@ -117,6 +120,8 @@ class HudFixture : public SegmentsFixture {
   Input input;
   StandInSounds sounds;
   StandInEconomy economy;
+  IEconomySignals earnings;
+  StandInClips clips;
   StandInCurrencies currencies;
   StandInIncome income;
   StandInTutorial tutorial;

@@ -70,6 +70,33 @@ TEST_F(HudTest, BalancesFollowTheStock) {
   EXPECT_GT(ofEvent, 0);
 }
 
+TEST_F(HudTest, EarningsAreThereAtOnceAndGiftsRunUpWhenTheyCanBeSeen) {
+  StartHud();
+  const auto purse = hud->CurrencyIndicators->MainPurse.Get();
+  const int64_t before = purse->Amount;
+  const auto receive = [&](int64_t amount) {
+    Send<BookItemSignal>(&currencies.SoftCurrency(), amount, nullptr);
+    frames.frame.Dispatch(0.1f);
+  };
+  receive(100);
+  EXPECT_EQ(purse->Amount, before + 100);
+
+  windows.isPopupOpen = true;
+  earnings.OfferExecuted.Dispatch({.ExecutedRewards = {{&currencies.SoftCurrency(), 5000}}});
+  receive(5000);
+  for (int i = 0; i < 20; ++i) frames.frame.Dispatch(0.1f);
+  EXPECT_EQ(purse->Amount, before + 100);
+  windows.isPopupOpen = false;
+  for (int i = 0; i < 10; ++i) frames.frame.Dispatch(0.1f);
+  EXPECT_EQ(purse->Gift, 5000);
+  EXPECT_GT(purse->Amount, before + 100);
+  EXPECT_LT(purse->Amount, before + 5100);
+  receive(10);
+  for (int i = 0; i < 10; ++i) frames.frame.Dispatch(0.1f);
+  EXPECT_EQ(purse->Amount, before + 5110);
+  EXPECT_EQ(purse->Gift, 0);
+}
+
 TEST_F(HudTest, TheTutorialHoldsMostOfItBack) {
   tutorial.state = TutorialState::ConveyorUpgrade;
   StartHud();

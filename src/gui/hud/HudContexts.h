@@ -20,10 +20,18 @@ struct HudWorldmapContext final : BindingContext {
   Action SelectWorldmap{this, "SelectWorldmap"};
 };
 
+struct HudPurseContext final : BindingContext {
+  Property<int64_t> Amount{this, "Amount"};
+  Property<int64_t> Gift{this, "Gift"};    // that is on its way into it
+  Property<int32_t> Coins{this, "Coins"};  // that bring it
+};
+
 struct HudCurrencyIndicatorsContext final : BindingContext {
   Property<int64_t> IdleCashAmount{this, "IdleCashAmount"};  // a minute, with boosts
   Property<std::shared_ptr<ResourceItemContext>> MainCurrency{this, "MainCurrency"};
   Property<std::shared_ptr<ResourceItemContext>> HardCurrency{this, "HardCurrency"};
+  Property<std::shared_ptr<HudPurseContext>> MainPurse{this, "MainPurse"};
+  Property<std::shared_ptr<HudPurseContext>> HardPurse{this, "HardPurse"};
   Property<float> BoostFactor{this, "BoostFactor"};        // 0 hides the boost
   Property<int64_t> BoostDuration{this, "BoostDuration"};  // seconds until the first boost ends
   Property<bool> IsBoostDurationInfinite{this, "IsBoostDurationInfinite"};

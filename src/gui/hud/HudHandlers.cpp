@@ -16,6 +16,9 @@ void HudCurrencyIndicatorsHandler::Begin() {
   element->SelectIdleGains = [this] { openIdleGains->Dispatch(*main); };
   element->MainCurrency = std::make_shared<ResourceItemContext>(*main);
   element->HardCurrency = std::make_shared<ResourceItemContext>(resources->HardCurrency());
+  RefreshStocks();
+  element->MainPurse = mainPurse.context;
+  element->HardPurse = hardPurse.context;
   Show();
 
   connections += stockChanged->Add([this](const std::vector<std::type_index>& changed) {
@@ -27,9 +30,14 @@ void HudCurrencyIndicatorsHandler::Begin() {
       },
       stocksInterval);
   connections += idleGains->Add([this](const ResourceDefinition& currency, bool) { ShowIdleGains(currency); });
+  connections += economy->OfferExecuted.Add([this](const EconomyOfferExecutedSignalParams& taken) {
+    for (const RewardStruct& reward : taken.ExecutedRewards) Give(*reward.definition, reward.totalAmount, false);
+  });
+  connections +=
+      idleGainsPaid->Add([this](const ResourceDefinition& currency, int64_t amount) { Give(currency, amount, true); });
+  connections += updates->Register([this](float delta) { FillPurses(delta); });
   connections += updates->Register([this](float) { RefreshIncome(); }, updateInterval);
   RefreshBoost();
-  RefreshStocks();
 }
 
 // The player has no item of a currency that was never earned: it shows 0 until there is one.
@@ -38,6 +46,19 @@ void HudCurrencyIndicatorsHandler::RefreshStocks() {
     ResourceItemContext& shown = *currency->Get();
     if (auto* item = items->GetItem<ResourceItem>(shown.resourceDefinition)) shown.Update(*item);
   }
+  mainPurse.SetStock(element->MainCurrency->StockAmount);
+  hardPurse.SetStock(element->HardCurrency->StockAmount);
+}
+
+void HudCurrencyIndicatorsHandler::Give(const DefinitionBase& gift, int64_t amount, bool isHeap) {
+  if (&gift == main) mainPurse.Give(amount, isHeap);
+  if (&gift == &resources->HardCurrency()) hardPurse.Give(amount, isHeap);
+}
+
+void HudCurrencyIndicatorsHandler::FillPurses(float delta) {
+  const bool canBeSeen = !windows->HasPopup() && !windows->HasOpenedWindow();
+  for (HudPurse* purse : {&mainPurse, &hardPurse})
+    if (purse->Update(delta, canBeSeen)) sounds->PlayClip("Sound/Coins", 0.5f);
 }
 
 void HudCurrencyIndicatorsHandler::RefreshBoost() {

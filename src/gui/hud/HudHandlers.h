@@ -2,13 +2,17 @@
 #include "architecture/items/IItemManager.h"
 #include "configuration/catalogue/BookingSignals.h"
 #include "configuration/catalogue/WorldDefinitions.h"
+#include "economy/EconomySignals.h"
 #include "economy/IBoosterProxy.h"
 #include "economy/IIdleEconomyManager.h"
 #include "economy/IResourceProxy.h"
 #include "economy/ISkillProvider.h"
 #include "economy/IdleCashSignals.h"
+#include "economy/PurchaseResult.h"
 #include "engine/Clock.h"
+#include "gui/IGuiWindowQuery.h"
 #include "gui/hud/HudElementHandler.h"
+#include "gui/hud/HudPurse.h"
 #include "gui/hud/HudSignals.h"
 #include "playfield/ILocationMediator.h"
 #include "playfield/IPlayfieldQuery.h"
@@ -17,6 +21,7 @@
 #include "playfield/PlayfieldSignals.h"
 #include "playfield/camera/ICameraController.h"
 #include "runtime/IUpdateController.h"
+#include "runtime/sound/ISound.h"
 
 // The money of the location on screen, the hard currency, and what comes in by itself.
 class HudCurrencyIndicatorsHandler final
@@ -29,6 +34,8 @@ class HudCurrencyIndicatorsHandler final
   void RefreshBoost();
   void RefreshIncome();
   void ShowIdleGains(const ResourceDefinition& currency);
+  void Give(const DefinitionBase& gift, int64_t amount, bool isHeap);
+  void FillPurses(float delta);
 
   Inject<IItemManager> items;
   Inject<ISpecialEventProxy> specialEvents;
@@ -42,8 +49,13 @@ class HudCurrencyIndicatorsHandler final
   Inject<ProcessIdleGainsSignal> idleGains;
   Inject<OpenIdleGainsOverviewSignal> openIdleGains;
   Inject<OpenShopSignal> openShop;
+  Inject<IEconomySignals> economy;
+  Inject<IdleGainsProcessedSignal> idleGainsPaid;
+  Inject<IGuiWindowQuery> windows;
+  Inject<ISoundClipPlayer> sounds;
 
   ResourceDefinition* main = nullptr;
+  HudPurse mainPurse, hardPurse;
   bool stocksChanged = false;
 };
 
