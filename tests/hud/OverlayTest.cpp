@@ -158,9 +158,15 @@ TEST_F(OverlayTest, AllIsReadableInAllLanguages) {
       all.push_back(std::move(overlay));
     }
     overlay = CanvasFactory::Build<CanvasMV>(scene.Root(), "OverlayComingSoonSegmentMV", ScreenSpaceType::Camera);
-    static_cast<OverlayComingSoonSegmentMV&>(*overlay->canvasMV).OverlayEnabled = true;
-    Canvas::RefreshAll(scene);
-    for (Text* text : overlay->GetCanvas()->Object().FindAll<Text>(false)) EXPECT_TRUE(text->Fits()) << text->text;
+    auto& sign = static_cast<OverlayComingSoonSegmentMV&>(*overlay->canvasMV);
+    sign.OverlayEnabled = true;
+    for (const SegmentType opener : {SegmentType::Hotel, SegmentType::SeaPort}) {
+      sign.OpenedBy = opener;
+      Canvas::RefreshAll(scene);
+      const auto shown = overlay->GetCanvas()->Object().FindAll<Text>(false);
+      ASSERT_EQ(shown.size(), 1u);
+      EXPECT_TRUE(shown.front()->Fits()) << shown.front()->text;
+    }
     SavePicture("Overlays" + std::string(ToName(language)));
   }
 }

@@ -5,13 +5,20 @@
 #include "playfield/IPlayfieldQuery.h"
 #include "playfield/camera/ICameraTransformationProvider.h"
 
-// A sign over the first locked sea port of the location on screen, until the player can open it.
+// A sign over the first locked sea port of the location on screen, which says what opens it, until the player can do
+// so.
 class OverlayComingSoonSegmentMV final : public CanvasMV {
  public:
   Property<bool> OverlayEnabled{this, "OverlayEnabled"};
+  Property<SegmentType> OpenedBy{this, "OpenedBy"};  // the kind of segment that comes first
 
   void Describe(Members& m) override { m("lockGroup", lockGroup); }
-  void ModelUpdate(float) override { OverlayEnabled = FindTarget() != nullptr; }
+  void ModelUpdate(float) override {
+    const ISegmentViewMediator* port = FindTarget();
+    OverlayEnabled = port != nullptr;
+    if (port && !port->Segment().unlockConditions.IsEmpty())
+      OpenedBy = port->Segment().unlockConditions.begin()->segmentType;
+  }
   void LateUpdate(float) override {
     const ISegmentViewMediator* port = OverlayEnabled && lockGroup ? FindTarget() : nullptr;
     if (port) lockGroup->SetScreenPosition(camera->WorldToScreenSpace(port->Position() + Vector3{5, 0}));

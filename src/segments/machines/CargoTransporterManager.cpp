@@ -24,9 +24,3 @@ int CargoTransporterManager::GetAvailableUpgradesCount() const {
   return count;
 }
 
-CargoTransporterModel* CargoTransporterManager::FirstToManage() const {
-  if (!MaxItemsReached()) return nullptr;
-  for (const auto& item : items)
-    if (!item->ReachedMaxSpeedLevel()) return item.get();
-  return items.back().get();
-}

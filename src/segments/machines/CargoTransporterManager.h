@@ -32,8 +32,6 @@ class CargoTransporterManager final : public VehicleFleet {
   // For the arrow over the building that sells them: the most levels that one of them could get now, at least 1 when
   // the next one is affordable. Without any, what a new one could get.
   int GetAvailableUpgradesCount() const;
-  // Which one that building shows: none while more can be bought, else the first that can still be upgraded.
-  CargoTransporterModel* FirstToManage() const;
 
  private:
   void AddBoughtItem(const OfferItem&) override { Add({}); }

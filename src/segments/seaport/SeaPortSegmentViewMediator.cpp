@@ -110,13 +110,12 @@ CargoDeliverySignalParameters SeaPortSegmentViewMediator::PayFor(const CargoMono
 void SeaPortSegmentViewMediator::ConnectTaps() {
   CargoTransporterManager& forklifts = model->Forklifts();
   connections += shipZone->Interacted.Add([this] { OpenShips(shipZone->CurrentShip()); });
-  connections += infoBoard->Clicked.Add(
-      [this] { OpenShips(model->Ships().MaxItemsReached() ? shipZone->CurrentShip() : nullptr); });
+  connections += infoBoard->Clicked.Add([this] { OpenShips(nullptr); });
   connections += yard->ForkliftSelected.Add([this, &forklifts](CargoTransporterModel& forklift) {
     if (!model->IsLocked()) openForklifts->Dispatch(forklifts, &forklift);
   });
   connections += yard->ForkliftManagementBuildingSelected.Add([this, &forklifts] {
-    if (!model->IsLocked()) openForklifts->Dispatch(forklifts, forklifts.FirstToManage());
+    if (!model->IsLocked()) openForklifts->Dispatch(forklifts, nullptr);
   });
   connections += yard->ConveyorInteracted.Add([this](IUpgradeableConveyorEntity& conveyor) {
     if (!model->IsLocked()) openConveyor->Dispatch(conveyor);

@@ -10,6 +10,7 @@ void FleetScreenMV::Describe(Members& m) {
 }
 
 void FleetScreenMV::Created() {
+  stats = Stats();
   menu = std::make_shared<FleetScreenContext>();
   menu->Close = [this] { CloseWindow(); };
   menu->SelectPrevious = [this] { Step(-1); };
@@ -22,7 +23,6 @@ void FleetScreenMV::Created() {
 }
 
 void FleetScreenMV::Start() {
-  stats = Stats();
   StatUpgradeMV* const rows[] = {speedStatMV, cargoStatMV};
   for (size_t i = 0; i < stats.size(); ++i) BindRow(*rows[i], stats[i]);
   Keep(texts->Changed.Add([this] { ShowHeader(); }));
@@ -36,7 +36,19 @@ void FleetScreenMV::Enabled() {
 void FleetScreenMV::AttachTo(VehicleFleet& shown, int vehicle) {
   fleet = shown;
   offeredAt = -1;
-  Show(vehicle);
+  Show(vehicle == purchasePage ? FindSomethingToBuy() : vehicle);
+}
+
+int FleetScreenMV::FindSomethingToBuy() {
+  if (fleet->CanAffordNewItem()) return purchasePage;
+  int found = fleet->MaxItemsReached() ? fleet->Count() - 1 : purchasePage;
+  for (page = fleet->Count() - 1; page >= 0; --page)
+    for (const VehicleStat& stat : stats) {
+      if (stat.isMaxed()) continue;
+      if (CanAfford(stat, stat.level())) return page;
+      if (fleet->MaxItemsReached()) found = page;
+    }
+  return found;
 }
 
 // ---- The ring
@@ -84,9 +96,7 @@ void FleetScreenMV::BindRow(StatUpgradeMV& row, const VehicleStat& stat) {
     const ResourceDefinition* currency = fleet->ParentSegment().Definition()->mainResource;
     return StatUpgradeMV::Price{double(economy->GetFinalPrice(stat.price(level), currency)), currency};
   };
-  const auto canAfford = [this, &stat](int level) {
-    return economy->CanAfford(stat.price(level), fleet->ParentSegment().Definition()->mainResource);
-  };
+  const auto canAfford = [this, &stat](int level) { return CanAfford(stat, level); };
   std::vector<ParameterBinding> parameters = stat.parameters;
   for (ParameterBinding& parameter : parameters) {  // they are also asked when the language changes
     parameter.value = [this, value = std::move(parameter.value)](int level) {
@@ -97,6 +107,10 @@ void FleetScreenMV::BindRow(StatUpgradeMV& row, const VehicleStat& stat) {
   }
   row.Initialize({stat.nameKey, price, canAfford}, std::move(parameters));
   Keep(row.OnClicked.Add([this, &stat] { Upgrade(stat); }));
+}
+
+bool FleetScreenMV::CanAfford(const VehicleStat& stat, int level) const {
+  return economy->CanAfford(stat.price(level), fleet->ParentSegment().Definition()->mainResource);
 }
 
 void FleetScreenMV::Upgrade(const VehicleStat& stat) {

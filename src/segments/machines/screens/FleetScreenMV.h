@@ -53,7 +53,8 @@ class FleetScreenMV : public ScreenMV {
   static constexpr int purchasePage = -1;
 
   explicit FleetScreenMV(const Headers& keys) : headers(keys) {}
-  // On the page of the vehicle with this place in the fleet.
+  // On the page of the vehicle with this place in the fleet. Without one, on a page with something that the player can
+  // pay: that is what arrows promise.
   void AttachTo(VehicleFleet& shown, int vehicle);
   template <class Vehicles, class Vehicle>
   static int PageOf(const Vehicles& vehicles, const Vehicle* vehicle) {
@@ -72,11 +73,13 @@ class FleetScreenMV : public ScreenMV {
 
  private:
   bool IsVehicleShown() const { return fleet && page >= 0 && page < fleet->Count(); }
+  int FindSomethingToBuy();
   void Show(int newPage);
   void Step(int pages);
   void ShowHeader();
   void ShowOffers();
   void BindRow(StatUpgradeMV& row, const VehicleStat& stat);
+  bool CanAfford(const VehicleStat& stat, int level) const;
   void Upgrade(const VehicleStat& stat);
   void Buy(OfferDefinition& offer);
 
