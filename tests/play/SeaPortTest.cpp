@@ -5,6 +5,8 @@
 #include "configuration/ISeaPortSegmentConfiguration.h"
 #include "playfield/DeliverySignals.h"
 #include "playfield/IPlayfieldQuery.h"
+#include "segments/airport/AirportSegmentViewMediator.h"
+#include "segments/airport/LiftersController.h"
 #include "segments/machines/CargoTransporterManager.h"
 #include "segments/seaport/SeaPortSegment.h"
 #include "segments/seaport/SeaPortShipZoneView.h"
@@ -37,14 +39,30 @@ void SaveFullPort(const std::filesystem::path& data) {
   SaveProfile(data, profile);
 }
 
+// The last port of the last hub, which unloads by itself, and the first airport.
+void SavePortBesideAnAirport(const std::filesystem::path& data) {
+  PlayerProfile profile = CreateDefaultProfile({1, "Currency.Soft", 1000}, Language::English, 1, CargoType::Green,
+                                               "port", SystemClock().Ticks());
+  profile.tutorialState = TutorialState::Completed;
+  profile.playfieldSegmentStates.clear();
+  profile.playfieldSegmentStates.push_back(FullTruckArea(1));
+  for (int port = 0; port < 4; ++port) profile.playfieldSegmentStates.push_back(FullPort());
+  auto airport = std::make_unique<AirportSegmentState>();
+  airport->Airplanes.emplace(1);
+  profile.playfieldSegmentStates.push_back(std::move(airport));
+  for (const auto& state : profile.playfieldSegmentStates) state->LocationIndex = 3;
+  SaveProfile(data, profile);
+}
+
 class HarbourMaster : public Boss {
  public:
   using Boss::Boss;
 
   SeaPortSegment& Port() { return dynamic_cast<SeaPortSegment&>(*Get<IPlayfieldQuery>()->SeaPortSegments(2).First()); }
   // Drags the line until the port stands in the middle.
-  void GoThere() {
-    const auto place = [this] { return At(See("Segment: Sea Port")->Position() + Vector3(5.5f, 0)).x; };
+  void GoThere() { GoTo(See("Segment: Sea Port")->Position() + Vector3(5.5f, 0)); }
+  void GoTo(Vector3 there) {
+    const auto place = [&] { return At(there).x; };
     for (int drags = 0; drags < 20 && std::abs(place() - screen.x / 2) > 60; ++drags) {
       const float way = std::clamp(screen.x / 2 - place(), -300.f, 300.f);
       Drag({screen.x * 0.55f - way / 2, screen.y * 0.97f}, {screen.x * 0.55f + way / 2, screen.y * 0.97f}, 20);
@@ -136,6 +154,27 @@ TEST(SeaPort, WorksForAnHourWithoutThePlayer) {
   EXPECT_GT(master.units, 1200);
   EXPECT_LT(master.longestPause, 30);
   EXPECT_EQ(LoggedErrorCount(), errors);
+}
+
+// Also one that he takes straight to other traffic.
+TEST(SeaPort, AShipLeavesWithoutACrateThatThePlayerLoadedOntoALifter) {
+  HarbourMaster master("port", SavePortBesideAnAirport);
+  ASSERT_TRUE(master.Arrive());
+  const auto* sea = master.All<SeaPortShipZoneView>().back();
+  const Vector3 place = master.All<LifterView>().front()->Position();
+  master.GoTo((sea->Object().Position() + place) * 0.5f);
+  const auto& lifter = master.Get<IPlayfieldQuery>()->AirportSegments(3).First()->Lifters().Lifters().front();
+  const SeaPortShipModel* ship = sea->CurrentShip();
+  const auto onTop = [&]() -> CargoMono* {
+    for (const auto& slot : sea->ShipView()->CargoSlots())
+      if (slot.cargo && slot.cargo->IsPickableByPlayer()) return slot.cargo.Get();
+    return nullptr;
+  };
+  ASSERT_TRUE(master.WaitUntil([&] { return onTop() && !lifter->IsFull(); }, 60));
+  master.Photograph("Port-And-Airport");
+  master.Drag(master.At(onTop()->Object()), master.At(place + Vector3(0, 0.3f)));
+  ASSERT_TRUE(lifter->IsFull());
+  EXPECT_TRUE(master.WaitUntil([&] { return sea->CurrentShip() != ship; }, 60));
 }
 
 }  // namespace

@@ -95,6 +95,10 @@ bool SeaPortShipView::Carries(const CargoMono& cargo) const {
                      [&cargo](const CargoSlot& slot) { return slot.cargo.Get() == &cargo; });
 }
 
+size_t SeaPortShipView::CargoCount() const {
+  return size_t(std::count_if(slots.begin(), slots.end(), [](const CargoSlot& slot) { return bool(slot.cargo); }));
+}
+
 void SeaPortShipView::OfferCargo() {
   for (const CargoSlot& slot : slots)
     if (slot.cargo) slot.cargo->SetPickableByPlayer(!slot.IsCoveredAbove());

@@ -51,6 +51,7 @@ class SeaPortShipView final : public Component {
   // False for one that is not on board.
   bool RemoveCargo(const CargoMono& cargo);
   bool Carries(const CargoMono& cargo) const;
+  size_t CargoCount() const;
   // The player may take what has nothing on top.
   void OfferCargo();
 

@@ -72,7 +72,16 @@ void SeaPortShipZoneView::Update(float delta) {
   queue->Update();
   if (!shipView || !currentShip) return;
   if (IsSeen()) shipView->ShowUpgrades(currentShip->GetAvaliableUpgradesCount());
+  ForgetTakenCargo();
   Drive(delta);
+}
+
+// The player can also load it straight onto other traffic. What he still holds is on board.
+void SeaPortShipZoneView::ForgetTakenCargo() {
+  const size_t count = shipView->CargoCount();
+  if (count >= currentShip->CargoFill().size()) return;
+  currentShip->CutCargoFill(count);
+  shipView->OfferCargo();
 }
 
 // ---- In and out

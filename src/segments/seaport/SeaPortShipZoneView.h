@@ -41,6 +41,7 @@ class SeaPortShipZoneView final : public Component, public IInteractable {
   void AddNewShips();
   void StartMovingIn(SeaPortShipModel& ship);
   void LoadCargo(SeaPortShipModel& ship);
+  void ForgetTakenCargo();
   void StartMovingOut();
   void Drive(float delta);
   void StartDriving(const char* clipName);
