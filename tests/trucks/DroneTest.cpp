@@ -72,6 +72,17 @@ TEST_F(DroneTest, KnowsItsCratesAfterAJourney) {
   EXPECT_EQ(TakeRewards().size(), 0u);
 }
 
+TEST_F(DroneTest, SetsOutFromThePadOfItsOwnArea) {
+  for (int i = 0; i < 2; ++i) SaveArea(1).droneState = DroneState();
+  Open({{"DroneEnabled", {1}}});
+  Step();
+  const auto pads = scene.Root().FindAll<DronesLandingPadView>();
+  const auto drones = scene.Root().FindAll<DroneView>();
+  ASSERT_EQ(std::tuple(pads.size(), drones.size()), std::tuple(2u, 2u));
+  for (size_t i = 0; i < 2; ++i)
+    EXPECT_LT((drones[i]->MapPosition() - pads[i]->Object().Position().Flat()).Length(), 0.5f) << i;
+}
+
 TEST_F(DroneTest, ItsBoostEndsOnce) {
   OpenWithDrone({0, {1}});
   int ends = 0;

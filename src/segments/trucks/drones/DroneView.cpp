@@ -53,8 +53,8 @@ void DroneView::Describe(Members& m) {
   m("droneRay", droneRay);
 }
 
-void DroneView::SetBasePosition(Vector3 local) {
-  Object().SetLocalPosition(local);
+// Its segment gets its place only after it was made.
+void DroneView::Start() {
   mapPosition = targetPosition = Object().ToWorld(restPosition).Flat();
   SetNormalizedScanTime(0);
   Hover();

@@ -35,13 +35,14 @@ class DroneFanRotator final : public Component {
 class DroneView final : public Component {
  public:
   // Right after it was made: there it rests until it has work.
-  void SetBasePosition(Vector3 local);
+  void SetBasePosition(Vector3 local) { Object().SetLocalPosition(local); }
   // Flies on from frame to frame. Whether it is there.
   bool MoveTo(Vector2 position, float speedModifier);
   void SetNormalizedScanTime(float time) { droneRay->SetNormalizedScanTime(time); }
   Vector2 MapPosition() const { return mapPosition; }
 
   void Describe(Members& m) override;
+  void Start() override;
   void Update(float delta) override;
 
  private:
