@@ -11,10 +11,13 @@
 //       for (TruckModel& truck : truckManager->Trucks()) visitor.Offer<ITruckModel>(truck);
 //     visitor.Offer<ICraneModel>(*craneModel);
 //   }
+// An interface that stands for its implementation says `using OfferedAs = ITruckModel;`.
 class PartVisitor {
  public:
   template <class Part, class Function>
   static PartVisitor For(Function& function) {
+    if constexpr (requires { typename Part::OfferedAs; })
+      static_assert(std::is_same_v<Part, typename Part::OfferedAs>, "No segment offers it under this class.");
     return {&typeTag<Part>, &function,
             [](void* visited, void* part) { (*static_cast<Function*>(visited))(*static_cast<Part*>(part)); }};
   }

@@ -33,6 +33,7 @@ void ParameterIndicatorMV::Initialize(ParameterBinding parameter) {
   ShowName();
   Keep(texts->Changed.Add([this] {
     ShowName();
+    ShowMissing(missing);
     Redraw();
   }));
   isMaxed.Set(false, true);
@@ -44,13 +45,20 @@ void ParameterIndicatorMV::UpdateState(int newLevel, bool maxed) {
     level = newLevel;
     Redraw();
   }
-  locked = binding.locked && binding.locked();
+  const char* nameKey = binding.missing ? binding.missing() : nullptr;
+  if (nameKey != missing) ShowMissing(nameKey);
+}
+
+void ParameterIndicatorMV::ShowMissing(const char* nameKey) {
+  missing = nameKey;
+  locked = missing != nullptr;
+  if (missing) missingString = texts->GetText(missing);
 }
 
 void ParameterIndicatorMV::ResetState() {
   level = -1;
   isMaxed.Set(false, true);
-  locked = false;
+  ShowMissing(nullptr);
 }
 
 void ParameterIndicatorMV::Redraw() {

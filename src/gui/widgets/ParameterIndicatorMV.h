@@ -13,7 +13,7 @@ struct ParameterBinding {
   std::string nameKey;
   ParameterType type = ParameterType::Integer;
   std::function<double(int level)> value;
-  std::function<bool()> locked;  // none: never
+  std::function<const char*()> missing;  // what must be there before it counts: the key of its name, or none
 };
 
 // One line below a stat: a parameter's value now, and what the next level adds to it. Belongs to its StatUpgradeMV.
@@ -24,6 +24,7 @@ class ParameterIndicatorMV final : public CanvasMV {
   Property<std::string> deltaString{this, "deltaString"};
   Property<bool> hasDelta{this, "hasDelta"};  // as far as can be read: not for "0.00 sec"
   Property<bool> locked{this, "locked"};
+  Property<std::string> missingString{this, "missingString"};
   Property<bool> isMaxed{this, "isMaxed"};
   Property<Color> typeColor{this, "typeColor"};
   Property<Color> typeValueColor{this, "typeValueColor"};
@@ -39,10 +40,12 @@ class ParameterIndicatorMV final : public CanvasMV {
   std::string FormatCash(double value) const;
   std::string WithUnit(std::string_view formatKey, const std::string& amount) const;
   void ShowName() { parameterName = texts->GetText(binding.nameKey); }
+  void ShowMissing(const char* nameKey);
 
   Inject<IPriceFormatter> priceFormatter;
   Inject<ITexts> texts;
   Inject<ILocationProxy> location;
   ParameterBinding binding;
   int level = -1;
+  const char* missing = nullptr;
 };

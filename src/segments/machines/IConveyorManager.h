@@ -33,6 +33,7 @@ class IUpgradeableConveyorEntity : public Held {
 // Initialize and then SetState. A view manager moves the cargo.
 class IConveyorManager : public IUpgradeableConveyorEntity {
  public:
+  using OfferedAs = IConveyorManager;
   using CargoTypes = std::vector<CargoType>;
 
   // `availableCargo` is asked whenever a cargo comes: the kinds that the segment's vehicles take.

@@ -19,6 +19,7 @@ class SegmentItem;
 // the cargo. Each injection makes a new one; its segment calls Initialize and then SetState.
 class ICraneModel : public Held {
  public:
+  using OfferedAs = ICraneModel;
   Signal<ICraneModel&> FacingChanged;
   Signal<ICraneModel&> CraneUnlocked;
   Signal<ICraneModel&> DisabledByUserStatusChanged;

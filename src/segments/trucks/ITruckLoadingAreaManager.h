@@ -13,6 +13,7 @@ class OfferDefinition;
 // one keeps a Handle.
 class ITruckLoadingAreaManager : public Held {
  public:
+  using OfferedAs = ITruckLoadingAreaManager;
   Signal<> LaneCountChanged;
 
   virtual int LaneCount() const = 0;

@@ -6,6 +6,7 @@
 // A truck, as the rest of the game knows it.
 class ITruckModel {
  public:
+  using OfferedAs = ITruckModel;
   virtual ~ITruckModel() = default;
   virtual CargoType GetCargoType() const = 0;
   virtual TruckModelState ModelState() const = 0;

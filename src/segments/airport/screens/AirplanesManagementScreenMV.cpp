@@ -20,5 +20,8 @@ std::vector<VehicleStat> AirplanesManagementScreenMV::Stats() {
              [this](int level) { return Airplane().GetAbsenceDuration(level); }},
             {"Idle_Gain", ParameterType::IdleCash,
              [this](int level) { return double(Truncate(Airplane().GetIdleEconomyAirplaneGains(level))); },
-             [this] { return !idleEconomy->IdleGainsCalculatedForModel(Airplane()); }}}}};
+             [this] {
+               const bool isPaid = idleEconomy->IdleGainsCalculatedForModel(Airplane());
+               return isPaid ? nullptr : "Airport_Transporter_Menu_Header";
+             }}}}};
 }

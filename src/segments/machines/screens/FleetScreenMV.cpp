@@ -102,8 +102,10 @@ void FleetScreenMV::BindRow(StatUpgradeMV& row, const VehicleStat& stat) {
     parameter.value = [this, value = std::move(parameter.value)](int level) {
       return IsVehicleShown() ? value(level) : 0;
     };
-    if (parameter.locked)
-      parameter.locked = [this, locked = std::move(parameter.locked)] { return IsVehicleShown() && locked(); };
+    if (parameter.missing)
+      parameter.missing = [this, missing = std::move(parameter.missing)] {
+        return IsVehicleShown() ? missing() : nullptr;
+      };
   }
   row.Initialize({stat.nameKey, price, canAfford}, std::move(parameters));
   Keep(row.OnClicked.Add([this, &stat] { Upgrade(stat); }));

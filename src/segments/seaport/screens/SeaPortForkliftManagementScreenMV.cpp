@@ -14,5 +14,8 @@ std::vector<VehicleStat> SeaPortForkliftManagementScreenMV::Stats() {
            {{"Speed", ParameterType::Float, [this](int level) { return Forklift().MovementSpeed(level); }},
             {"Idle_Gain", ParameterType::IdleCash,
              [this](int level) { return double(Forklift().GetIdleEconomyGains(level)); },
-             [this] { return !idleEconomy->IdleGainsCalculatedForModel(Forklift()); }}}}};
+             [this] {
+               const bool isPaid = idleEconomy->IdleGainsCalculatedForModel(Forklift());
+               return isPaid ? nullptr : "Screen_Crane_Title";
+             }}}}};
 }

@@ -1,5 +1,8 @@
 #include "segments/seaport/screens/SeaPortShipManagementScreenMV.h"
 
+#include "segments/seaport/ISeaPortSegment.h"
+#include "segments/seaport/SeaPortDefaultCraneManager.h"
+
 void SeaPortShipManagementScreenMV::Attach(SeaPortDefaultShipManager& shown, SeaPortShipModel* ship,
                                            const std::string& picture) {
   ships = shown;
@@ -21,5 +24,12 @@ std::vector<VehicleStat> SeaPortShipManagementScreenMV::Stats() {
              [this](int level) { return Ship().DepartFromHarbourDuration(level); }},
             {"Idle_Gain", ParameterType::IdleCash,
              [this](int level) { return double(Ship().GetIdleEconomyShipGains(level)); },
-             [this] { return !idleEconomy->IdleGainsCalculatedForModel(Ship()); }}}}};
+             [this] { return MissingMachine(); }}}}};
+}
+
+const char* SeaPortShipManagementScreenMV::MissingMachine() const {
+  if (idleEconomy->IdleGainsCalculatedForModel(Ship())) return nullptr;
+  for (const ISeaPortSegment& port : query->SeaPortSegments())
+    if (&port.Ships() == ships.Get() && port.Cranes().HasUnlockedCrane()) return "Forklift_Menu_Header";
+  return "Screen_Crane_Title";
 }

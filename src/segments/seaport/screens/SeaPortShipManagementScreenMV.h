@@ -1,5 +1,6 @@
 #pragma once
 #include "economy/IIdleEconomyManager.h"
+#include "playfield/IPlayfieldQuery.h"
 #include "segments/machines/screens/FleetScreenMV.h"
 #include "segments/seaport/SeaPortDefaultShipManager.h"
 
@@ -16,8 +17,11 @@ class SeaPortShipManagementScreenMV final : public FleetScreenMV {
   void ShowLooks(FleetScreenContext& menu, bool) override { menu.Thumbnail = thumbnail; }
   // The one in focus.
   SeaPortShipModel& Ship() const { return *ships->Ships()[Focused()]; }
+  // Why it earns nothing while the player is away: the key of its name, or none.
+  const char* MissingMachine() const;
 
   Inject<IIdleEconomyManager> idleEconomy;
+  Inject<IPlayfieldQuery> query;
 
   Handle<SeaPortDefaultShipManager> ships;
   std::string thumbnail;

@@ -33,7 +33,7 @@ std::vector<VehicleStat> TrainManagementScreenMV::Stats() {
 ParameterBinding TrainManagementScreenMV::IdleGain(std::function<double(int)> gain) const {
   return {"Idle_Gain", ParameterType::IdleCash,
           [gain = std::move(gain)](int level) { return double(Truncate(gain(level))); },
-          [this] { return !idleEconomy->IdleGainsCalculatedForModel(Train()); }};
+          [this] { return idleEconomy->IdleGainsCalculatedForModel(Train()) ? nullptr : "Screen_Crane_Title"; }};
 }
 
 double TrainManagementScreenMV::CargoValue(int level) const {

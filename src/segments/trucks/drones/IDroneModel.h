@@ -5,6 +5,7 @@ class SegmentItem;
 // A drone, as the rest of the game knows it.
 class IDroneModel {
  public:
+  using OfferedAs = IDroneModel;
   virtual ~IDroneModel() = default;
   virtual SegmentItem& ParentSegment() const = 0;
   virtual int Level() const = 0;

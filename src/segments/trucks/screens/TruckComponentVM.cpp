@@ -68,8 +68,10 @@ StatUpgradeMV::MainBinding TruckComponentVM::PriceOf(TruckUpgradeType type, cons
 }
 
 ParameterBinding TruckComponentVM::IdleGain(std::function<double(int level)> gain) {
-  return {"Idle_Gain", ParameterType::IdleCash, std::move(gain),
-          [this] { return !truck || !idleEconomy->IdleGainsCalculatedForModel(*truck); }};
+  return {"Idle_Gain", ParameterType::IdleCash, std::move(gain), [this] {
+            const bool isPaid = truck && idleEconomy->IdleGainsCalculatedForModel<ITruckModel>(*truck);
+            return isPaid ? nullptr : "Screen_Crane_Title";
+          }};
 }
 
 double TruckComponentVM::CargoValue(int level) const {
