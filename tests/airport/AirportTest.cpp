@@ -1,6 +1,7 @@
 #include "engine/Behaviours.h"
 #include "segments/airport/AirportConfig.h"
 #include "segments/airport/AirportSegment.h"
+#include "segments/airport/AirportSegmentViewMediator.h"
 #include "standins/Texts.h"
 #include "trucks/TrucksFixture.h"
 
@@ -79,6 +80,23 @@ TEST_F(AirportTest, AirplanesLandOneAfterTheOtherOnTheFirstFreeSpace) {
   TimeUntil([&] { return Airplane(3).GetFlightState() == FlightState::Landing; });
   EXPECT_EQ(Airplane(1).GetFlightState(), FlightState::DeliveringCargo);
   EXPECT_EQ(Airplane(3).AssignedParkingSpaceIndex(), 1);
+}
+
+TEST_F(AirportTest, AirplanesGlideAlsoWhenTheirParkingSpaceIsOutOfSight) {
+  SaveAirport(1);
+  OpenAirport();
+  Step();
+  const auto* plane = scene.Root().Find<AirplaneView>();
+  const Vector3 space = plane->Object().Position();
+  scene.SetSight({space.x + 6.5f, -6, 16, 12});
+  for (const FlightState way : {FlightState::Landing, FlightState::TakingOf}) {
+    TimeUntil([&] { return Airplane(0).GetFlightState() == way; });
+    Wait(way == FlightState::Landing ? 1 : 3.5);
+    const Vector3 before = plane->Position();
+    Wait(0.3);
+    EXPECT_GT((plane->Position() - before).Flat().Length(), 0.5f) << ToName(way);
+    while (!Airplane(0).IsFullyLoadedWithCargo()) Airplane(0).LoadCargo(CargoType::Red);
+  }
 }
 
 TEST_F(AirportTest, ALifterThatIsLoadedOnItsWayDownTurnsRoundWhereItIs) {

@@ -25,6 +25,7 @@ void AirplaneView::ParkingSpace::Describe(Members& m) {
 
 void AirplaneView::Describe(Members& m) {
   m("parkingSpaces", parkingSpaces, "ParkingSpace");
+  m("sky", sky);
   m("plane", plane);
   m("upright", upright);
   m("planeSprite", planeSprite);
@@ -62,7 +63,7 @@ void AirplaneView::Update(float) {
   HearState();
   using enum FlightState;
   const bool isOnItsWay = model->GetFlightState() == Landing || model->GetFlightState() == TakingOf;
-  if (isOnItsWay && !IsSeen()) return;
+  if (isOnItsWay && !IsWaySeen()) return;
   switch (model->GetFlightState()) {
     case Waiting:
     case DeliveringCargo:

@@ -34,6 +34,7 @@ class AirplaneView final : public Component, public IInteractable {
   };
   enum class AnimationType { None, Landing, TakingOf };
 
+  bool IsWaySeen() const { return IsSeen() || GetScene().Sees(*sky); }
   void HearState();
   void Pose(AnimationType type, float share);
   int ShownLoad() const;
@@ -45,6 +46,7 @@ class AirplaneView final : public Component, public IInteractable {
 
   // Of the template
   std::vector<ParkingSpace> parkingSpaces;
+  SceneObject* sky = nullptr;        // where it comes from, as far from the parking space as the clips reach
   SceneObject* plane = nullptr;      // moves and turns
   SceneObject* upright = nullptr;    // stays upright meanwhile
   Sprite* planeSprite = nullptr;     // in it
