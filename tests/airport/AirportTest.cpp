@@ -82,6 +82,20 @@ TEST_F(AirportTest, AirplanesLandOneAfterTheOtherOnTheFirstFreeSpace) {
   EXPECT_EQ(Airplane(3).AssignedParkingSpaceIndex(), 1);
 }
 
+TEST_F(AirportTest, EqualAirportsBeginOneAfterTheOther) {
+  for (int i = 0; i < 3; ++i) SaveAirport(1);
+  OpenAirport();
+  std::set<int> beginnings;
+  for (const IAirportSegment& each : query->AirportSegments(3)) {
+    if (each.IsLocked()) continue;
+    const AirplaneModel& airplane = *each.Airplanes().Airplanes().front();
+    TimeUntil([&] { return airplane.GetFlightState() == FlightState::Landing; });
+    beginnings.insert(int(time.seconds));
+  }
+  EXPECT_EQ(beginnings.size(), 3u);
+  EXPECT_LT(*beginnings.rbegin(), 10);
+}
+
 TEST_F(AirportTest, AirplanesGlideAlsoWhenTheirParkingSpaceIsOutOfSight) {
   SaveAirport(1);
   OpenAirport();

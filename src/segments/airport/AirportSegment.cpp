@@ -4,6 +4,14 @@
 #include "base/Numbers.h"
 #include "segments/machines/SegmentItems.h"
 
+namespace {
+
+// One airport begins so many seconds after the other: equal ones would always do the same.
+constexpr float leastPause = 2;
+constexpr float longestPause = 4;
+
+}  // namespace
+
 // ---- Saving and restoring
 
 bool AirportSegment::SetState(const SegmentPersistentState& state, LocationType locationType, int segmentIndex) {
@@ -25,6 +33,7 @@ bool AirportSegment::SetState(const SegmentPersistentState& state, LocationType 
   transporters->SetState(saved->Transporters.value_or(std::vector<AirportTransporterState>()));
   airplanes->Initialize(*item, *lifters, *configuration);
   airplanes->SetState(saved->Airplanes.value_or(std::vector<AirplaneState>()));
+  untilBeginning = float(segmentIndex) * random->Float(leastPause, longestPause);
 
   CheckSegmentProgression();
   lifters->FollowAirplanes(airplanes->Count());
@@ -59,6 +68,8 @@ void AirportSegment::CheckSegmentProgression() {
 
 // An airplane that is ready takes the cargo that its lifter had ready before.
 void AirportSegment::Update(float deltaTime) {
+  untilBeginning -= deltaTime;
+  if (untilBeginning > 0) return;
   airplanes->Update(deltaTime);
   lifters->Update(deltaTime);
   deliveryCar->Update(deltaTime);

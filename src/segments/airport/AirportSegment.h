@@ -2,6 +2,7 @@
 #include <optional>
 
 #include "architecture/items/IItemManager.h"
+#include "base/Random.h"
 #include "configuration/catalogue/BookingSignals.h"
 #include "playfield/PlayfieldSignals.h"
 #include "segments/airport/AirplanesController.h"
@@ -55,8 +56,10 @@ class AirportSegment final : public IAirportSegment {
   Inject<IItemManager> items;
   Inject<BookItemSignal> book;
   Inject<SegmentUnlockedSignal> segmentUnlocked;
+  Inject<Random> random;
 
   std::optional<AirportSegmentConfigurationReader> configuration;
   bool isProgressionCompleted = false;
+  float untilBeginning = 0;
   Connection airplanesCountChanged;
 };
