@@ -91,6 +91,21 @@ TEST_F(PortTest, BoostsShortenAllTimesAndMultiply) {
   }
 }
 
+TEST_F(PortTest, AShipThatABoostOvertakesStillSailsOutOfSight) {
+  SavePort(2);
+  OpenPort();
+  TimeUntil([&] { return IsUnloading(); });
+  while (CargoMono* cargo = FirstCargo()) Unload(*cargo);
+  const auto height = [&] { return zone->ShipView()->Object().Position().y; };
+  const float quayside = height();
+  TimeUntil([&] { return StateOf() == Delivery::LeavingHarbour; });
+  Wait(2.5);
+  speedBoost.shipDurationFactor = 0.5f;
+  speedBoost.isOn = true;
+  EXPECT_NEAR(TimeUntil([&] { return StateOf() != Delivery::LeavingHarbour; }), 0.75, 0.1);
+  EXPECT_NEAR(height() - quayside, 4.5f, 0.1f);
+}
+
 TEST_F(PortTest, EveryTypeOfShipCarriesItsCargoAndAllOfItCanBeUnloaded) {
   const std::pair<int, size_t> types[] = {{1, 4}, {2, 8}, {3, 12}, {4, 16}, {5, 24}};
   for (const auto& [type, capacity] : types) {

@@ -40,6 +40,15 @@ float SeaPortShipModel::DurationFactor() const {
   return speed * rainbow;
 }
 
+void SeaPortShipModel::SetBoosted(bool speed, bool rainbow) {
+  const float before = DurationFactor();
+  speedBoosted = speed;
+  rainbowBoosted = rainbow;
+  const DeliveryState delivery = GetDeliveryState();
+  if (delivery == DeliveryState::DrivingToHarbour || delivery == DeliveryState::LeavingHarbour)
+    state.drivingStateTime *= DurationFactor() / before;
+}
+
 float SeaPortShipModel::ReadyForDriveToHarbourDuration(int atSpeedLevel) const {
   return DurationFactor() * float(Value(atSpeedLevel, SeaPortSegmentConfigType::ShipSpeedAbsentDuration, 20));
 }

@@ -46,10 +46,8 @@ class SeaPortShipModel final : public Held {
   float ArriveAtHarbourDuration(int atSpeedLevel) const;
   float DepartFromHarbourDuration(int atSpeedLevel) const;
   int SecondsLeftUntilArrival() const;  // while it is away; not below 0
-  void SetBoosted(bool speed, bool rainbow) {
-    speedBoosted = speed;
-    rainbowBoosted = rainbow;
-  }
+  // On its way in or out it stays where it is, and goes on from there at the new pace.
+  void SetBoosted(bool speed, bool rainbow);
 
   // What is on board. It is drawn anew whenever the ship comes, and never saved.
   const std::vector<CargoType>& CargoFill() const { return cargoFill; }
