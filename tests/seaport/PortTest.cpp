@@ -169,6 +169,25 @@ TEST_F(PortTest, CranesShareTheShipAndUnloadIt) {
   EXPECT_TRUE(drops.empty());  // only the player is paid for this
 }
 
+TEST_F(PortTest, CranesKeepClearOfEachOther) {
+  for (const int type : {2, 3, 4, 5}) {
+    saved.playfieldSegmentStates.clear();
+    auto& state = SavePort(2, 2);
+    for (CraneState& crane : *state.Cranes) crane.speedLevel = 99;
+    state.Forklifts.emplace(4, SeaPortForkliftState{{99}});
+    state.Conveyors->front().MaxSpeed = 99;
+    ports.changed = {{ShipType, type}};
+    OpenPort();
+    const auto cranes = quay->Object().FindAll<RailCraneView>();
+    float nearest = 9;
+    for (int i = 0; i < 6000; ++i) {
+      Step();
+      nearest = std::min(nearest, cranes[1]->ViewPosition().x - cranes[0]->ViewPosition().x);
+    }
+    EXPECT_GT(nearest, 0.25f) << type;
+  }
+}
+
 TEST_F(PortTest, ACraneThatTheOtherOneLeavesAloneUnloadsTheWholeShip) {
   for (const int switchedOff : {0, 1}) {
     saved.playfieldSegmentStates.clear();

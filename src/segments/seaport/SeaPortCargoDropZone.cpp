@@ -99,19 +99,28 @@ SeaPortCargoDropZone::Share SeaPortCargoDropZone::ShareOf(const ICraneModel& cra
   return {working < 2 || !isWorking(&crane), isFirst || working < 2};
 }
 
-CargoMono* SeaPortCargoDropZone::GetUnhandledCargo(const ICraneModel& crane) const {
+CargoMono* SeaPortCargoDropZone::GetUnhandledCargo(const ICraneModel& crane) {
   if (!ship) return nullptr;
   const Share share = ShareOf(crane);
-  const auto last = float(ship->LastColumn());
+  const int last = ship->LastColumn();
+  const bool isMiddleTaken = craneInTheMiddle != &crane && cargoInTheMiddle && IsOnShip(*cargoInTheMiddle);
   const auto isReachable = [&](int column) {
     if (share.isAlone) return true;
-    return share.fromLeft ? column < int(std::ceil(last * 0.51f)) : column >= int(std::ceil(last * 0.49f));
+    if (2 * column == last) return !isMiddleTaken;
+    return (2 * column < last) == share.fromLeft;
   };
   CargoMono* chosen = nullptr;
+  int chosenColumn = 0;
   for (const SeaPortShipView::CargoSlot& slot : ship->CargoSlots()) {
     CargoMono* cargo = slot.cargo.Get();
     if (!cargo || cargo->IsPickedUp() || slot.IsCovered() || !isReachable(slot.column)) continue;
-    if (!chosen || ComesFirst(cargo->Position(), chosen->Position(), share.fromLeft)) chosen = cargo;
+    if (chosen && !ComesFirst(cargo->Position(), chosen->Position(), share.fromLeft)) continue;
+    chosen = cargo;
+    chosenColumn = slot.column;
+  }
+  if (chosen && 2 * chosenColumn == last) {
+    craneInTheMiddle = &crane;
+    cargoInTheMiddle = chosen;
   }
   return chosen;
 }

@@ -40,7 +40,7 @@ class SeaPortCargoDropZone final : public Component, public IDropReceiver, publi
   // ---- For cranes
 
   // The cargo that it should fetch next, and a free slot for it.
-  CargoMono* GetUnhandledCargo(const ICraneModel& crane) const;
+  CargoMono* GetUnhandledCargo(const ICraneModel& crane);
   SeaPortCargoDropZoneSlot* GetFreeCargoDropSlot(const ICraneModel& crane) const;
   bool IsOnShip(const CargoMono& cargo) const { return ship && ship->Carries(cargo); }
 
@@ -69,6 +69,9 @@ class SeaPortCargoDropZone final : public Component, public IDropReceiver, publi
 
   std::vector<std::unique_ptr<SeaPortCargoDropZoneSlot>> slots;  // from the lowest row up
   std::vector<const ICraneModel*> cranes;
+  // Who fetches what from the column that both sides reach. The other one stays away until it lies on the quay.
+  const ICraneModel* craneInTheMiddle = nullptr;
+  Handle<CargoMono> cargoInTheMiddle;
   Handle<SeaPortShipView> ship;
   DropZoneIndicatorView* indicator = nullptr;
   bool isHovered = false;

@@ -6,15 +6,14 @@
 class SeaPortCraneOperationLogic final : public ICraneOperationLogic {
  public:
   // Both must outlive it.
-  SeaPortCraneOperationLogic(const SeaPortCargoDropZone& quay, const ICraneModel& working)
-      : zone(quay), crane(working) {}
+  SeaPortCraneOperationLogic(SeaPortCargoDropZone& quay, const ICraneModel& working) : zone(quay), crane(working) {}
   CargoMono* UpdateGrabbingCargo(LocationType locationType) override;
   Destination UpdateMovingCargo(CargoMono& held, LocationType locationType) override;
 
  private:
   SeaPortCargoDropZoneSlot* UpdateSlot();
 
-  const SeaPortCargoDropZone& zone;
+  SeaPortCargoDropZone& zone;
   const ICraneModel& crane;
   Handle<CargoMono> targetCargo;
   SeaPortCargoDropZoneSlot* targetSlot = nullptr;  // kept until something lies there
