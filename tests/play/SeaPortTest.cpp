@@ -8,6 +8,7 @@
 #include "segments/airport/AirportSegmentViewMediator.h"
 #include "segments/airport/LiftersController.h"
 #include "segments/machines/CargoTransporterManager.h"
+#include "segments/machines/CranePriceTag.h"
 #include "segments/seaport/SeaPortSegment.h"
 #include "segments/seaport/SeaPortShipZoneView.h"
 
@@ -111,6 +112,11 @@ TEST(SeaPort, TheFirstOneOpensByItsLockAndSellsItsShipsAndForklifts) {
   EXPECT_EQ(master.Port().Forklifts().Items().front()->SpeedLevel(), 1);
   ExpectReadable(master, "SeaPortForkliftManagementScreenMV", "Forklift");
   ASSERT_TRUE(master.Tap(forklifts + "Head/Close"));
+  master.Wait(0.3);
+
+  master.TapAt(master.At(*master.See("Segment: Sea Port")->Find<CranePriceTag>()->Object().At("Price/Amount")));
+  master.Wait(0.6);
+  ASSERT_TRUE(master.Tap("CraneUpgradeScreenMV/Card/Window/Head/Close"));
   master.Wait(0.3);
 
   const std::string ships = "SeaPortShipManagementScreenMV/Card/Window/";
