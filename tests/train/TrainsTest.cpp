@@ -143,6 +143,24 @@ TEST_F(TrainsTest, LevelsCostWhatTheSheetsSay) {
   EXPECT_EQ(Train().CargoFillMax(), 4);  // at once
 }
 
+TEST_F(TrainsTest, ALevelThatIsBoughtWhileItLeavesIsForItsNextTrip) {
+  SaveStation({SavedTrain()});
+  OpenStation();
+  TimeUntil([&] { return Lane().IsParked(); });
+  const CargoType kind = Train().GetCargoType();
+  for (int unit = 0; unit < 2; ++unit) ASSERT_TRUE(Load(kind));
+  Wait(2);
+  const float height = Lane().Train().Height();
+  SetMoney(int64_t(1e12));
+  ASSERT_TRUE(Train().TryUpgradeCargo());
+  Step();
+  EXPECT_NEAR(Lane().Train().Height(), height, 0.3f);
+  EXPECT_FALSE(Load(kind));
+  TimeUntil([&] { return Lane().IsParked(); });
+  for (int unit = 0; unit < 4; ++unit) EXPECT_TRUE(Load(kind));
+  EXPECT_EQ(std::count_if(loads.begin(), loads.end(), [](const auto& load) { return load.IsFull; }), 2);
+}
+
 // ---- Touch
 
 TEST_F(TrainsTest, TrainsAndLanesAreTouchedWhereTheyAreSeen) {

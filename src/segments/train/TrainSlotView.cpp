@@ -116,7 +116,7 @@ void TrainSlotView::FollowTrain(TrainModel& train, float delta) {
   }
   if (train.IsAway()) return signalLight->Show(SignalState::TimeCount, std::max(0, train.SecondsLeftUntilArrival()));
 
-  ShowTrain(train);
+  if (animation != Departure) ShowTrain(train);  // what is bought for it now is for its next trip
   signalLight->Show(SignalState::TimeCountOnOffAnim);
   if (animation == Arriving) {
     if (Arrive(arrivingCurve, delta)) SetAnimation(StopForLoading);
@@ -174,7 +174,7 @@ void TrainSlotView::Interact() {
 
 bool TrainSlotView::TryReceive(IPickUpable& object, DropType) {
   const auto* cargo = dynamic_cast<const CargoMono*>(&object);
-  if (!cargo) return false;
+  if (!cargo || animation == TrainAnimationState::Departure) return false;
   const CargoType kind = cargo->cargoType;
   const Vector2 place = cargo->Position();
   if (!slot->TryReceive(object)) return false;
