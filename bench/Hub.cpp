@@ -68,7 +68,7 @@ double TruckUnitsAnHour(Game& game, int location) {
 // Two cranes are sometimes after the same cargo.
 double TrainUnitsAnHour(Game& game, int location) {
   using enum TrainSegmentConfigType;
-  return UnitsAnHour(game, location, CraneSpeed, TConveyorSpeed, 2.84, 1.73);
+  return UnitsAnHour(game, location, CraneSpeed, TConveyorSpeed, 2.84, 1.86);
 }
 
 // Ships come one after the other: each takes its time in and out, and is unloaded by two cranes. One of them alone
@@ -234,7 +234,7 @@ bool MeasureHub() {
   kept &= Report("  and what the airplanes sell", PercentOff(double(airportUnits) / hours, AirportUnitsAnHour(game, 3)),
                  5, "%");
   kept &= Report("  and the drones' scans", PercentOff(double(scans) / hours, promisedScans), 5, "%");
-  kept &= Report("  the longest time of a vehicle without a finished trip", trips.LongestInMinutes(), 15, "min");
+  kept &= Report("  the longest time of a vehicle without a finished trip", trips.LongestInMinutes(), 5, "min");
   kept &= Report("  memory that it gains meanwhile", Megabytes() - memoryBefore, 5, "MB");
   kept &= Report("  memory in all", Megabytes(), 150, "MB");
   kept &= Report("  lines about errors", LoggedErrorCount() - errorsBefore, 0, "");

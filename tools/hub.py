@@ -70,7 +70,7 @@ class Vehicle:
     def __init__(self, kind, lane):
         self.kind, self.lane = kind, lane
         self.speed = self.cargo = self.load = self.marked = 0
-        self.phase, self.left = "arriving", 0.0
+        self.phase, self.left = "arriving", 0.0  # seconds until the next one, and below 0 since it parked
 
 
 class Belt:
@@ -147,10 +147,9 @@ class Segment:
 
     def step(self):
         for vehicle in self.vehicles:
-            if vehicle.phase != "parked":
-                vehicle.left -= STEP
-                if vehicle.left <= 0:
-                    self.next_phase(vehicle)
+            vehicle.left -= STEP
+            if vehicle.phase != "parked" and vehicle.left <= 0:
+                self.next_phase(vehicle)
         if self.vehicles:
             kinds = list(dict.fromkeys(vehicle.kind for vehicle in self.vehicles))
             self.belt.step(self.value(self.belt_speed, self.belt.level), kinds, self.game.rng)
@@ -415,7 +414,7 @@ class TrainStation(Segment):
         return trains * (1 + sum(1 + self.value("TCraneIdleBonus", crane.level) for crane in self.cranes))
 
     def parked_in_crane_order(self):
-        return self.parked()
+        return sorted(self.parked(), key=lambda train: train.left)  # who has stood longest comes first
 
     def completed(self):
         return len(self.vehicles) >= self.value("SegmentTrainsForUnlock")

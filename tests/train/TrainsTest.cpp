@@ -222,6 +222,17 @@ TEST_F(TrainsTest, CranesAreSoldOneAfterTheOtherAndLoadTheTrains) {
   EXPECT_FALSE(station->WorksUnseen());
 }
 
+TEST_F(TrainsTest, CranesLeaveNoTrainWaiting) {
+  SaveStation({SavedTrain(10, 7), SavedTrain(10, 7), SavedTrain(10, 7)}).craneStates = {{{true}, {true}}};
+  OpenStation();
+  std::array<int, 3> trips{};
+  for (int i = 0; i < 3; ++i) connections += Train(i).TrainDeparted.Add([&, i](TrainModel&) { ++trips[size_t(i)]; });
+  Wait(3600);
+  const auto [fewest, most] = std::minmax_element(trips.begin(), trips.end());
+  EXPECT_GT(*fewest, 3);
+  EXPECT_LE(*most - *fewest, 1);
+}
+
 // ---- What others ask
 
 TEST_F(TrainsTest, IdleIncomeAndWaitingCargoFollowTheSheets) {

@@ -32,13 +32,18 @@ bool TrainLoadingOperationLogic::Takes(const TrainSlotView& lane, CargoType carg
   return IsBoosted() || lane.Slot().cargoType == cargo;
 }
 
+// For the train that has stood longest, of those that there is cargo for.
 CargoMono* TrainLoadingOperationLogic::UpdateGrabbingCargo(LocationType) {
+  CargoMono* chosen = nullptr;
+  float longest = -1;
   for (const TrainSlotView* lane : *lanes) {
-    if (!HasReachablePlace(*lane)) continue;
-    if (CargoMono* cargo = IsBoosted() ? conveyor->GetCargo(false) : conveyor->GetCargo(lane->Slot().cargoType, false))
-      return cargo;
+    if (lane->ParkedTime() <= longest || !HasReachablePlace(*lane)) continue;
+    CargoMono* cargo = IsBoosted() ? conveyor->GetCargo(false) : conveyor->GetCargo(lane->Slot().cargoType, false);
+    if (!cargo) continue;
+    chosen = cargo;
+    longest = lane->ParkedTime();
   }
-  return nullptr;
+  return chosen;
 }
 
 ICraneOperationLogic::Destination TrainLoadingOperationLogic::UpdateMovingCargo(CargoMono& held, LocationType) {
@@ -51,16 +56,17 @@ ICraneOperationLogic::Destination TrainLoadingOperationLogic::UpdateMovingCargo(
 
 // Whether cargo stands there already does not matter: the train takes it to a free place.
 void TrainLoadingOperationLogic::ChooseTarget(const CargoMono& held) {
-  for (TrainSlotView* lane : *lanes) {
-    float least = 0;
-    for (int place = 0; place < lane->Train().CargoPlaces(); ++place) {
-      if (!IsReachable(*lane, place) || !Takes(*lane, held.cargoType)) continue;
-      const float distance = std::abs(lane->Train().PositionOf(place).y - held.Position().y);
-      if (target.lane && distance >= least) continue;
+  for (TrainSlotView* lane : *lanes)
+    if (Takes(*lane, held.cargoType) && HasReachablePlace(*lane) &&
+        (!target.lane || lane->ParkedTime() > target.lane->ParkedTime()))
       target.lane = lane;
-      target.place = place;
-      least = distance;
-    }
-    if (target.lane) return;
+  if (!target.lane) return;
+  const TrainView& train = target.lane->Train();
+  float least = INFINITY;
+  for (int place = 0; place < train.CargoPlaces(); ++place) {
+    const float distance = std::abs(train.PositionOf(place).y - held.Position().y);
+    if (!IsReachable(*target.lane, place) || distance >= least) continue;
+    target.place = place;
+    least = distance;
   }
 }

@@ -126,6 +126,7 @@ void TrainSlotView::FollowTrain(TrainModel& train, float delta) {
     }
   }
   if (animation == StopForLoading) {
+    animationTime += delta;
     trainView->Drive(TrainStopYPoint, delta);
     if (train.ShouldDepartFromTrainStation()) {
       SetAnimation(Departure);

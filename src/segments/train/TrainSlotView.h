@@ -28,6 +28,7 @@ class TrainSlotView final : public Component, public IInteractable, public IDrop
   const TrainView& Train() const { return *trainView; }
   // Its train stands there to be loaded.
   bool IsParked() const { return animation == TrainAnimationState::StopForLoading; }
+  float ParkedTime() const { return IsParked() ? animationTime : 0; }
 
   void Interact() override;
   bool TryReceive(IPickUpable& object, DropType dropType) override;
