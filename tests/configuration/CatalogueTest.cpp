@@ -308,11 +308,7 @@ TEST_F(Catalogue, ChallengesHaveRanksWindowsAndMoodyBots) {
   EXPECT_EQ(catalogue->GetDefinitions<ContractChallengeRewardDefinition>().First()->rewardIconType, 4);
 }
 
-TEST_F(Catalogue, TheEventOffersItsNextMainRewardAfterEnoughRuns) {
-  profile.specialEventStates.emplace(3);
-  for (SpecialEventState& run : *profile.specialEventStates) run.ExpiredTime = 1;
-  profile.specialEventStates->back() = {.CountdownStartedTime = 1, .ExpireTime = clock.Ticks()};  // ends now
-  UseProfile();
+TEST_F(Catalogue, TheEventHasDatesQuestsAndMainRewards) {
   Build({{"TropicalIslandEventDateId", {4, 5}},
          {"TropicalIslandEventFeatureStartsDate", {202106151800, 0}},
          {"TropicalIslandEventFeatureEndsDate", {202106181800, 202106181800}},
@@ -333,7 +329,8 @@ TEST_F(Catalogue, TheEventOffersItsNextMainRewardAfterEnoughRuns) {
     EXPECT_EQ(quest.TaskDefinitions().size(), 1u);
     previous = quest.id;
   }
-  const auto& mainReward = *Get<OfferDefinition>("offer.tropical.island.event.rewards8").ExecutedRewards().front();
+  ASSERT_EQ(event.mainRewards.size(), 3u);
+  const auto& mainReward = *event.mainRewards[1].offer->ExecutedRewards().front();
   EXPECT_EQ(mainReward.gainDefinition->name, "Category.Special.Event.Landmark.TropicalIsland1");
   EXPECT_EQ(mainReward.asset, "Landmark_Tropical_Island02");
   const auto& deliver = *Get<TaskDefinition>("Tropical.Island.Event.Quest4.Task1")

@@ -23,9 +23,11 @@ class Challenge : public EconomyFixture {
     connections += context.Get<RegisterUnlockCriteriaSignal>()->Add(
         [](auto, auto, const UnlockedCallback& unlocked) { unlocked({.Immediate = true}); });
   }
+  // The game is started, or another day comes while it runs.
   void Begin(int32_t day) {
     profileController.day = day;
-    context.Make<InitializeContractChallengeCommand>()->Execute();
+    std::exchange(hasStarted, true) ? frames.frame.Dispatch(1)
+                                    : context.Make<InitializeContractChallengeCommand>()->Execute();
   }
   // So many hours after the last start.
   void Move(int64_t hours) { clock.SetTicks(proxy->GetContractChallengeDataItem()->startTicks + hours * hour); }
@@ -49,6 +51,7 @@ class Challenge : public EconomyFixture {
   IAppSignals application;
   StandInIdleEconomy crew;
   std::shared_ptr<IContractChallengeProxy> proxy;
+  bool hasStarted = false;
 };
 using Points = std::vector<int64_t>;
 
@@ -69,7 +72,7 @@ TEST_F(Challenge, BeginsOnItsDays) {
   const int64_t started = proxy->GetContractChallengeDataItem()->startTicks;
   for (const int64_t hours : {-1, 1, 49}) {
     Move(hours);
-    Begin(28);
+    Begin(profileController.day + 7);
     EXPECT_EQ(proxy->GetContractChallengeDataItem()->startTicks, started);
   }
 }
@@ -84,7 +87,7 @@ TEST_F(Challenge, BeginsWithinItsDates) {
            {date.startDate - 1, false}, {date.endDate, false}, {date.endDate - 1, true}, {date.startDate, true}}) {
     clock.SetTicks(ticks);
     if (auto* last = proxy->GetContractChallengeDataItem()) last->endTicks = 0;
-    Begin(1);
+    Begin(profileController.day + 1);
     EXPECT_EQ(proxy->IsCountdownRunning(), begins);
   }
 }

@@ -16,9 +16,10 @@ class SpecialEvents : public EconomyFixture {
     context.AddConfig<SpecialEventsConfig>();
     events = context.Get<ISpecialEventProxy>();
   }
+  // The game is started, or another day comes while it runs.
   void Begin(int32_t day) {
     profileController.day = day;
-    context.Make<InitializeSpecialEventCommand>()->Execute();
+    std::exchange(hasStarted, true) ? Later(0) : context.Make<InitializeSpecialEventCommand>()->Execute();
   }
   SpecialEventItem& Save(int32_t dateId, int64_t countdownStarted, int64_t expired) {
     auto& run = items->Create<SpecialEventItem>(catalogue->GetDefinitions<SpecialEventDefinition>().First());
@@ -36,6 +37,7 @@ class SpecialEvents : public EconomyFixture {
 
   StandInTutorial tutorial;
   std::shared_ptr<ISpecialEventProxy> events;
+  bool hasStarted = false;
 };
 
 TEST_F(SpecialEvents, BeginOnTheirDaysOneAtATime) {
@@ -52,9 +54,9 @@ TEST_F(SpecialEvents, BeginOnTheirDaysOneAtATime) {
                               {7, 0, 0, true},
                               {8, 0, 0, false},
                               {14, 0, 0, true},
-                              {7, 5, 9, true},
-                              {7, 5, 0, false},
-                              {7, 0, 0, true}}) {
+                              {21, 5, 9, true},
+                              {28, 5, 0, false},
+                              {35, 0, 0, true}}) {
     SCOPED_TRACE(example.day);
     for (SpecialEventItem* run : items->GetItems<SpecialEventItem>().Copy()) items->RemoveOrArchive(*run, 1);
     Save(1, example.savedCountdown, example.savedEnd);
@@ -88,10 +90,30 @@ TEST_F(SpecialEvents, BeginOnTheirDates) {
     for (SpecialEventItem* run : items->GetItems<SpecialEventItem>().Copy()) items->RemoveOrArchive(*run, 1);
     if (example.playedBefore) Save(example.playedBefore, 1, 2);
     clock.SetTicks(example.ticks);
-    Begin(7);
+    Begin(profileController.day + 1);
     const SpecialEventItem* begun = events->ActiveEvent();
     EXPECT_EQ(begun ? begun->eventDateId : 0, example.begins) << example.ticks - starts[0];
   }
+}
+
+// Each main reward is offered until it was won, or missed three times.
+TEST_F(SpecialEvents, GoOnWhileTheGameIsNeverClosed) {
+  Start();
+  Begin(0);
+  std::string prizes;
+  for (int32_t day = 1; day <= 60; ++day) {
+    profileController.day = day;
+    Later(24 * hour);
+    SpecialEventItem* run = events->RunningEvent();
+    if (!run || run->announced) continue;
+    run->announced = true;
+    const auto& rewards =
+        *Get<QuestDefinition>("Tropical.Island.Event.Quest8").GetEntityComponent<QuestRewardsComponentDefinition>();
+    const std::string& prize = rewards.offerDefinitions.front()->ExecutedRewards().front()->gainDefinition->name;
+    prizes += std::to_string(day) + prize.back() + " ";
+    run->mainRewardAchieved = day > 21;
+  }
+  EXPECT_EQ(prizes, "30 80 150 221 29d 36d 43d 50d 57d ") << "day, and the last letter of the prize";
 }
 
 TEST_F(SpecialEvents, RunUntilTheirEndAndLeaveNothingBehind) {

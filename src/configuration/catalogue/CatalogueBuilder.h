@@ -89,9 +89,8 @@ class CatalogueBuilder final : DefinitionFactory {
   void ResolveTropicalIslandMegaDoublers();
   void ResolveTropicalIslandLandmarkRewards();
   void ResolveTropicalIslandEventQuests();
-  struct EventQuestRow;
-  EventQuestRow ReadEventQuestRow(int row, int mainRewardRow);
-  TaskDefinition* CreateEventTask(int32_t quest, const EventQuestRow& row);
+  TaskDefinition* CreateEventTask(int32_t quest, int row);
+  ConfiguredReward ReadEventReward(int row, int mainRewardRow);
   DefinitionBase* GetTropicalIslandEventRewardDefinition(int32_t rewardType, int32_t param1, int32_t param2);
 
   // The sheets, through one of the configuration's interfaces.

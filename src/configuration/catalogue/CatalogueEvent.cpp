@@ -30,27 +30,6 @@ int32_t GetMainRewardQuestLevel(const Sheet& sheet) {
   return Truncate<int32_t>(sheet.GetValue(std::min(row, count - 1), TropicalIslandEventId, 1));
 }
 
-// Each main reward is offered until it is won, or until the player has missed it in so many events. One that ended
-// while the game was closed counts: the next may begin before its end is noted.
-int MainRewardListIndex(const Sheet& sheet, const PlayerProfile* profile, int64_t now) {
-  if (!profile || !profile->specialEventStates) return 0;
-  std::vector<SpecialEventState> runs = *profile->specialEventStates;
-  std::stable_sort(runs.begin(), runs.end(), [](const SpecialEventState& a, const SpecialEventState& b) {
-    return a.RunningStartedTime < b.RunningStartedTime;
-  });
-  int index = 0;
-  int64_t misses = 0;
-  for (const SpecialEventState& run : runs) {
-    const bool isOver = run.CountdownStartedTime > 0 && run.ExpireTime <= now;
-    if (run.ExpiredTime == 0 && run.FinishedTime == 0 && !isOver) continue;
-    const int64_t limit = Truncate(sheet.GetValue(index, TropicalIslandEventMainRewardMaxRunsForReward, 1));
-    if (!run.MainRewardAchieved && ++misses < limit) continue;
-    ++index;
-    misses = 0;
-  }
-  return index;
-}
-
 CargoType GetConvertedTropicalIslandEventCargoType(int32_t number) {
   switch (number) {
     case 2:
@@ -180,52 +159,43 @@ DefinitionBase* CatalogueBuilder::GetTropicalIslandEventRewardDefinition(int32_t
   }
 }
 
-// One goal of a quest, and what it adds to the quest's rewards.
-struct CatalogueBuilder::EventQuestRow {
-  int32_t goalType, goalNumber, goalParam1, goalParam2;
-  ConfiguredReward reward;
-};
-
-CatalogueBuilder::EventQuestRow CatalogueBuilder::ReadEventQuestRow(int row, int mainRewardRow) {
+// What a row adds to its quest's rewards.
+ConfiguredReward CatalogueBuilder::ReadEventReward(int row, int mainRewardRow) {
   const Sheet& sheet = Read<Sheet>();
-  EventQuestRow read{ValueByLevel(sheet, row, TropicalIslandEventGoalType),
-                     ValueByLevel(sheet, row, TropicalIslandEventGoalNumber),
-                     ValueByLevel(sheet, row, TropicalIslandEventGoalParam1),
-                     ValueByLevel(sheet, row, TropicalIslandEventGoalParam2),
-                     {}};
   const int32_t rewardType = ValueByLevel(sheet, row, TropicalIslandEventRewardType);
   if (rewardType == mainRewardType)
-    read.reward = {GetTropicalIslandEventRewardDefinition(
-                       ValueByLevel(sheet, mainRewardRow, TropicalIslandEventMainRewardRewardType),
-                       ValueByLevel(sheet, mainRewardRow, TropicalIslandEventMainRewardRewardParam1),
-                       ValueByLevel(sheet, mainRewardRow, TropicalIslandEventMainRewardRewardParam2)),
-                   double(ValueByLevel(sheet, mainRewardRow, TropicalIslandEventMainRewardRewardAmount))};
-  else
-    read.reward = {
-        GetTropicalIslandEventRewardDefinition(rewardType, ValueByLevel(sheet, row, TropicalIslandEventRewardParam1),
-                                               ValueByLevel(sheet, row, TropicalIslandEventRewardParam2)),
-        double(ValueByLevel(sheet, row, TropicalIslandEventRewardAmount))};
-  return read;
+    return {GetTropicalIslandEventRewardDefinition(
+                ValueByLevel(sheet, mainRewardRow, TropicalIslandEventMainRewardRewardType),
+                ValueByLevel(sheet, mainRewardRow, TropicalIslandEventMainRewardRewardParam1),
+                ValueByLevel(sheet, mainRewardRow, TropicalIslandEventMainRewardRewardParam2)),
+            double(ValueByLevel(sheet, mainRewardRow, TropicalIslandEventMainRewardRewardAmount))};
+  return {GetTropicalIslandEventRewardDefinition(rewardType, ValueByLevel(sheet, row, TropicalIslandEventRewardParam1),
+                                                 ValueByLevel(sheet, row, TropicalIslandEventRewardParam2)),
+          double(ValueByLevel(sheet, row, TropicalIslandEventRewardAmount))};
 }
 
 // Nothing for a row without a goal.
-TaskDefinition* CatalogueBuilder::CreateEventTask(int32_t quest, const EventQuestRow& row) {
-  if (row.goalType < 1 || row.goalType > 3) return nullptr;
-  auto& task =
-      CreateDefinition<TaskDefinition>(fmt::format("Tropical.Island.Event.Quest{}.Task{}", quest, row.goalNumber));
-  if (row.goalType == 1) {
+TaskDefinition* CatalogueBuilder::CreateEventTask(int32_t quest, int row) {
+  const Sheet& sheet = Read<Sheet>();
+  const int32_t goalType = ValueByLevel(sheet, row, TropicalIslandEventGoalType);
+  if (goalType < 1 || goalType > 3) return nullptr;
+  const int32_t amount = ValueByLevel(sheet, row, TropicalIslandEventGoalParam1);
+  auto& task = CreateDefinition<TaskDefinition>(fmt::format("Tropical.Island.Event.Quest{}.Task{}", quest,
+                                                            ValueByLevel(sheet, row, TropicalIslandEventGoalNumber)));
+  if (goalType == 1) {
     auto& deliver = CreateComponent<TaskFinishCargosComponentDefinition>(task);
-    deliver.requiredAmount = row.goalParam1;
-    deliver.cargoType = GetConvertedTropicalIslandEventCargoType(row.goalParam2);
+    deliver.requiredAmount = amount;
+    deliver.cargoType =
+        GetConvertedTropicalIslandEventCargoType(ValueByLevel(sheet, row, TropicalIslandEventGoalParam2));
     deliver.segmentType = SegmentType::TruckLoadingArea;
-  } else if (row.goalType == 2) {
+  } else if (goalType == 2) {
     auto& upgrade = CreateComponent<TaskUpgradeAnyComponentDefinition>(task);
-    upgrade.requiredAmount = row.goalParam1;
+    upgrade.requiredAmount = amount;
     upgrade.observedSegmentTypes = {SegmentType::TruckLoadingArea};
     upgrade.observedLocationTypes = {LocationType::Event};
   } else {
     auto& own = CreateComponent<TaskOwnPlayfieldObjectComponentDefinition>(task);
-    own.requiredAmount = row.goalParam1;
+    own.requiredAmount = amount;
     own.observedPlayfieldObjects = {TaskOwnPlayfieldObjectComponentDefinition::PlayfieldObject::Truck};
     own.observedLocationTypes = {LocationType::Event};
   }
@@ -238,28 +208,32 @@ void CatalogueBuilder::ResolveTropicalIslandEventQuests() {
   auto& entity = CreateDefinition<EntityDefinition>("ShortTermContractRewards");
   entity.localizationTag = "Short_Term_Contract_Rewards_Title";
 
-  const int mainRewardRow = MainRewardListIndex(sheet, input.profile, buildTicks);
-  Groups<int32_t, std::vector<EventQuestRow>> quests;
+  Groups<int32_t, std::vector<int>> quests;
   for (int row = 0; row < sheet.GetValueMax(TropicalIslandEventId); ++row)
-    quests[ValueByLevel(sheet, row, TropicalIslandEventId)].push_back(ReadEventQuestRow(row, mainRewardRow));
+    quests[ValueByLevel(sheet, row, TropicalIslandEventId)].push_back(row);
 
   struct Prepared {
     int32_t number;
     std::vector<int64_t> taskIds;
-    OfferDefinition* offer;
+    std::vector<OfferDefinition*> offers;  // one for each main reward
   };
   std::vector<Prepared> prepared;
   std::vector<OfferDefinition*> offers;
   for (const auto& [number, rows] : quests) {
-    std::vector<int64_t> taskIds;
-    std::vector<ConfiguredReward> rewards;
-    for (const EventQuestRow& row : rows) {
-      if (const TaskDefinition* task = CreateEventTask(number, row)) taskIds.push_back(task->id);
-      if (row.reward.gain) rewards.push_back(row.reward);
+    Prepared& next = prepared.emplace_back(Prepared{number, {}, {}});
+    for (const int row : rows)
+      if (const TaskDefinition* task = CreateEventTask(number, row)) next.taskIds.push_back(task->id);
+    const bool isMain = number == tropicalEvent->mainRewardQuestLevel;
+    const int choices = isMain ? std::max(1, sheet.GetValueMax(TropicalIslandEventMainRewardRewardType)) : 1;
+    for (int choice = 0; choice < choices; ++choice) {
+      std::vector<ConfiguredReward> rewards;
+      for (const int row : rows)
+        if (const ConfiguredReward reward = ReadEventReward(row, choice); reward.gain) rewards.push_back(reward);
+      const std::string name = fmt::format("offer.tropical.island.event.rewards{}{}", number,
+                                           choice > 0 ? fmt::format(".{}", choice + 1) : "");
+      next.offers.push_back(&CreateRewardOffer(name, entity, category, number, rewards));
     }
-    offers.push_back(&CreateRewardOffer("offer.tropical.island.event.rewards" + std::to_string(number), entity,
-                                        category, number, rewards));
-    prepared.push_back({number, std::move(taskIds), offers.back()});
+    offers.insert(offers.end(), next.offers.begin(), next.offers.end());
   }
   SetOfferDefinitions(offers);
 
@@ -269,7 +243,15 @@ void CatalogueBuilder::ResolveTropicalIslandEventQuests() {
     quest.taskDefinitionIds = next.taskIds;
     quest.sortIndex = int32_t(previousQuest);  // the order in which they are given
     CreateComponent<OwnerComponentDefinition>(quest).ownerDefinitionIds = {tropicalEvent->id};
-    CreateComponent<QuestRewardsComponentDefinition>(quest).offerDefinitions = {next.offer};
+    auto& rewards = CreateComponent<QuestRewardsComponentDefinition>(quest);
+    rewards.offerDefinitions = {next.offers.front()};
     previousQuest = quest.id;
+    if (next.number != tropicalEvent->mainRewardQuestLevel) continue;
+    tropicalEvent->mainQuestRewards = &rewards;
+    for (OfferDefinition* offer : next.offers) {
+      const auto row = int(tropicalEvent->mainRewards.size());
+      tropicalEvent->mainRewards.push_back(
+          {offer, Truncate(sheet.GetValue(row, TropicalIslandEventMainRewardMaxRunsForReward, 1))});
+    }
   }
 }

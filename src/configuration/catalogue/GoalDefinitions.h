@@ -249,6 +249,13 @@ class SpecialEventDefinition : public DefinitionOf<class SpecialEventItem, Entit
   int64_t startDateTime = 0;
   bool enabled = false;
   int32_t mainRewardQuestLevel = 0;
+  // What the quest of that level pays: one of these at a time, until it was won or missed in so many runs.
+  struct MainReward {
+    OfferDefinition* offer;
+    int64_t mostMisses;
+  };
+  std::vector<MainReward> mainRewards;
+  QuestRewardsComponentDefinition* mainQuestRewards = nullptr;
   int64_t mainResourceStartAmount = 0;
   ResourceDefinition* mainResource = nullptr;  // the event's currency
   bool autoStartEnabled = false;

@@ -31,7 +31,14 @@ void ContractChallengeController::StartChallengeBehaviour(bool isSessionStart) {
   } else if (TryStartNextContractChallenge()) {
     isSessionStart ? greetWithTeaser->Dispatch() : openTeaser->Dispatch();
   }
-  connections += updates->Register([this](float) { TryCollectRewards(); }, 1);
+  connections += updates->Register([this](float) { Update(); }, 1);
+  connections += playerIsBack->Add([this](int64_t, IdleTimeSource) { checkedDay = noDay; });
+}
+
+void ContractChallengeController::Update() {
+  TryCollectRewards();
+  if (checkedDay != profile->GetDay() && !IsCollecting() && TryStartNextContractChallenge())
+    greetWithTeaser->Dispatch();
 }
 
 void ContractChallengeController::TryCollectRewards() {
@@ -43,6 +50,7 @@ void ContractChallengeController::TryCollectRewards() {
 // ---- The next challenge
 
 bool ContractChallengeController::TryStartNextContractChallenge() {
+  checkedDay = profile->GetDay();
   if (challenge->IsCountdownRunning() || challenge->IsChallengeRunning() || challenge->CanCollectRewards())
     return false;
   return IsDue() && StartNextContractChallenge();
@@ -151,7 +159,7 @@ void ContractChallengeController::UpdateBotScoresAfterGeneratedDelay() {
 void ContractChallengeController::UpdateRandomlySelectedBotScores() {
   std::vector<ContractChallengeBotItem*> behind = Bots().Copy();
   std::erase_if(behind, [](const ContractChallengeBotItem* bot) { return bot->score == bot->nextScore; });
-  if (behind.empty() || AreBotsFrozen()) return;
+  if (behind.empty() || IsCollecting()) return;
   random->Shuffle(behind);
   const int64_t count = std::clamp<int64_t>(Data().botGainPointsAfterDelayBotCount, 0, int64_t(behind.size()));
   for (int64_t i = 0; i < count; ++i) behind[size_t(i)]->score = behind[size_t(i)]->nextScore;
@@ -161,12 +169,12 @@ void ContractChallengeController::UpdateRandomlySelectedBotScores() {
 // Rivals don't rest when the player does.
 void ContractChallengeController::PrepareQuitting() {
   const auto* data = challenge->GetContractChallengeDataItem();
-  if (!data || AreBotsFrozen()) return;
+  if (!data || IsCollecting()) return;
   if (data->score == data->sessionStartScore) AddBotScorePoints(Data().autoSessionPoints, clock->Ticks(), true);
   for (ContractChallengeBotItem* bot : Bots()) bot->score = bot->nextScore;
 }
 
-bool ContractChallengeController::AreBotsFrozen() const {
+bool ContractChallengeController::IsCollecting() const {
   const auto* data = challenge->GetContractChallengeDataItem();
   return data && data->isCollecting;
 }

@@ -11,6 +11,7 @@
 #include "profile/IProfileController.h"
 #include "runtime/IAppController.h"
 #include "runtime/IUpdateController.h"
+#include "runtime/UpdateSignals.h"
 
 // Starts the challenge on its days, counts the player's contracts, and lets the rivals keep up with him. Their points
 // are worked out at once, but reach the table a few rivals at a time.
@@ -21,6 +22,7 @@ class ContractChallengeController {
 
  private:
   void StartChallengeBehaviour(bool isSessionStart);
+  void Update();
   void TryCollectRewards();
 
   bool TryStartNextContractChallenge();
@@ -36,7 +38,7 @@ class ContractChallengeController {
   void UpdateRandomlySelectedBotScores();
   void PrepareQuitting();
   // While the player sees his final rank, it stays what it is.
-  bool AreBotsFrozen() const;
+  bool IsCollecting() const;
 
   const ContractChallengeDataDefinition& Data() const;
   ListOf<ContractChallengeBotItem> Bots() const { return items->GetItems<ContractChallengeBotItem>(); }
@@ -49,6 +51,7 @@ class ContractChallengeController {
   Inject<IProfileController> profile;
   Inject<IUpdateController> updates;
   Inject<IAppSignals> application;
+  Inject<ApplicationUnPausedSignal> playerIsBack;
   Inject<BookItemSignal> book;
   Inject<DebitItemSignal> debit;
   Inject<RegisterUnlockCriteriaSignal> registerUnlock;
@@ -59,7 +62,9 @@ class ContractChallengeController {
   Inject<AddContractChallengeRewardPopupChainSignal> greetWithReward;
   Inject<ContractChallengePointsGainedSignal> pointsGained;
 
-  Connection botUpdate;  // while points wait for it
+  static constexpr int32_t noDay = -1;
+  int32_t checkedDay = noDay;  // the one that may have brought a challenge
+  Connection botUpdate;        // while points wait for it
   Connections connections;
 };
 

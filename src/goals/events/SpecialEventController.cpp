@@ -1,5 +1,7 @@
 #include "goals/events/SpecialEventController.h"
 
+#include <algorithm>
+
 #include "base/Log.h"
 
 namespace {
@@ -20,15 +22,43 @@ void SpecialEventController::Initialize() {
   });
 }
 
-// What ended while the game was closed makes room first: the next run may be due today.
 void SpecialEventController::InitializeEvents() {
-  OnUpdate();
-  for (SpecialEventDefinition* event : events->SpecialEventDefinitions())
+  Update();
+  connections += updates->Register([this](float) { Update(); }, updateInterval);
+  connections += playerIsBack->Add([this](int64_t, IdleTimeSource) { checkedDay = noDay; });
+}
+
+// What has ended makes room first: the next run may be due today.
+void SpecialEventController::Update() {
+  for (SpecialEventItem* event : events->ActiveSpecialEvents())
+    Guarded("SpecialEventController", [&] { Advance(*event, clock->Ticks()); });
+  const int32_t today = profile->GetDay();
+  if (std::exchange(checkedDay, today) == today) return;
+  for (SpecialEventDefinition* event : events->SpecialEventDefinitions()) {
+    ChooseMainReward(*event);
     if (event->enabled) DispatchSpecialEvent(*event);
-  connections += updates->Register([this](float) { OnUpdate(); }, updateInterval);
+  }
 }
 
 // ---- Beginning
+
+// Each is offered until it is won, or until the player has missed it in so many runs; the last one for ever.
+void SpecialEventController::ChooseMainReward(const SpecialEventDefinition& event) {
+  if (event.mainRewards.empty()) return;
+  std::vector<SpecialEventItem*> runs = items->GetItems<SpecialEventItem>(&event).Copy();
+  std::stable_sort(runs.begin(), runs.end(), [](const SpecialEventItem* a, const SpecialEventItem* b) {
+    return a->runningStartedTime < b->runningStartedTime;
+  });
+  auto chosen = event.mainRewards.begin();
+  int64_t misses = 0;
+  for (const SpecialEventItem* run : runs) {
+    if (!run->IsFinishedOrExpiredSet() || std::next(chosen) == event.mainRewards.end()) continue;
+    if (!run->mainRewardAchieved && ++misses < chosen->mostMisses) continue;
+    ++chosen;
+    misses = 0;
+  }
+  event.mainQuestRewards->offerDefinitions = {chosen->offer};
+}
 
 void SpecialEventController::DispatchSpecialEvent(SpecialEventDefinition& event) {
   const SpecialEventDateDefinition* date = GetCurrentRunningDateForEvent(event);
@@ -68,11 +98,6 @@ bool SpecialEventController::MayBegin(const SpecialEventDefinition& event,
 }
 
 // ---- From countdown to end
-
-void SpecialEventController::OnUpdate() {
-  for (SpecialEventItem* event : events->ActiveSpecialEvents())
-    Guarded("SpecialEventController", [&] { Advance(*event, clock->Ticks()); });
-}
 
 // Phases begin and end when they were to, however late that is noticed.
 void SpecialEventController::Advance(SpecialEventItem& event, int64_t now) {

@@ -8,9 +8,9 @@
 #include "profile/IProfileController.h"
 #include "runtime/ITutorialManager.h"
 #include "runtime/IUpdateController.h"
+#include "runtime/UpdateSignals.h"
 
-// Begins the events that are due when the game starts, leads them from countdown to end, and clears away what was only
-// of use while they ran.
+// Begins events on their days, leads them from countdown to end, and clears away what was only of use while they ran.
 class SpecialEventController final {
  public:
   // Once. Events wait until the tutorial has unlocked the main view.
@@ -19,12 +19,13 @@ class SpecialEventController final {
  private:
   static constexpr float updateInterval = 1;
   void InitializeEvents();
+  void Update();
+  void ChooseMainReward(const SpecialEventDefinition& event);
   void DispatchSpecialEvent(SpecialEventDefinition& event);
   SpecialEventDateDefinition* GetCurrentRunningDateForEvent(const SpecialEventDefinition& event);
   bool IsAutoStartDay(const SpecialEventDefinition& event) const;
   bool MayBegin(const SpecialEventDefinition& event, const SpecialEventDateDefinition& date) const;
 
-  void OnUpdate();
   void Advance(SpecialEventItem& event, int64_t now);
   void ClearFinishedEvent(const SpecialEventDefinition& event);
 
@@ -36,12 +37,15 @@ class SpecialEventController final {
   Inject<IUpdateController> updates;
   Inject<IClock> clock;
   Inject<TutorialStateChangedSignal> tutorialStateChanged;
+  Inject<ApplicationUnPausedSignal> playerIsBack;
   Inject<UnlockWorldMapBuildingSignal> buildingUnlocked;
   Inject<BookItemSignal> book;
   Inject<DebitItemSignal> debit;
   Inject<DeleteQuestAndTasksSignal> deleteQuest;
   Inject<RemoveSpecialEventPlayfieldStateSignal> removePlayfield;
-  Connection unlocking;  // while the tutorial holds events back
+  static constexpr int32_t noDay = -1;
+  int32_t checkedDay = noDay;  // the one whose events have begun
+  Connection unlocking;        // while the tutorial holds events back
   Connections connections;
 };
 
