@@ -100,6 +100,11 @@ TEST_F(MembershipTest, TheMembershipsCanBeReadInEveryState) {
   ASSERT_TRUE(player.SeeSoon("PopupSubscriptionPurchasedMV"));
   player.Press(Key::Escape);
   read("OfMember");
+  const auto* subscribe = player.See("Content/Subscribe")->Get<Button>();
+  EXPECT_FALSE(subscribe->enabled);
+  player.Get<ISubscriptionsController>()->DeactivateSubscription(true);
+  player.Frame();
+  EXPECT_TRUE(subscribe->enabled) << "it ended while he was reading";
   store.memberships.clear();
   player.BeginAnew();  // the store does not answer
   read("Unavailable");

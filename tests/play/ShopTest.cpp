@@ -3,6 +3,8 @@
 #include "FullHub.h"
 #include "Player.h"
 #include "Readable.h"
+#include "architecture/items/IDefinitionManager.h"
+#include "configuration/catalogue/WorldDefinitions.h"
 #include "economy/IEconomyController.h"
 #include "economy/IOneTimeOfferProxy.h"
 #include "economy/research/IResearchModel.h"
@@ -96,6 +98,29 @@ TEST_F(ShopPlayTest, SellsABundleOnceAndThanksForIt) {
   EXPECT_FALSE(player.See("PopupSpecialBundle01MV"));
 }
 
+TEST_F(ShopPlayTest, AFlashDealEndsWhereverItIsShown) {
+  const std::string product = "tollbrook.special.bundle04";
+  std::erase_if(player.Get<IProfileModel>()->Profile()->metricStates,
+                [&](const MetricState& mark) { return mark.Name == product; });
+  auto* deal = player.Get<IDefinitionManager>()->GetDefinition<SpecialOfferDefinition>(product);
+  ASSERT_TRUE(deal);
+  deal->requirementType = RequirementType::AfterTutorial;
+  deal->availabilityDuration = 8 * IClock::ticksPerSecond;
+  player.Wait(1);  // its icon is there, and its time runs
+  Open(ShopSection::StarterPack);
+  player.Get<OpenOneTimeOfferSignal>()->Dispatch(product);
+  player.Wait(1);
+  player.Photograph("FlashDeal");
+  const auto* tile = player.See("SpecialOffers/Second/Bundle04")->Get<Button>();
+  const auto* buy = player.See("PopupSpecialBundle04MV/Bundle/Card/Window/Content/Buy")->Get<Button>();
+  const auto* boosters = player.See("PopupSpecialBundle04MV/Bundle/Card/Window/Content/Top/Rewards/Main/Line/Label");
+  EXPECT_EQ(boosters->Get<Text>()->text, "3 × Super building booster");
+  EXPECT_TRUE(tile->enabled && buy->enabled);
+  player.Wait(8);
+  player.Photograph("FlashDealOver");
+  EXPECT_FALSE(tile->enabled || buy->enabled);
+}
+
 // Nothing can be pressed that would lead nowhere.
 TEST(LateStore, SellsAsSoonAsItAnswers) {
   SleepingServices services;
@@ -109,6 +134,8 @@ TEST(LateStore, SellsAsSoonAsItAnswers) {
   ASSERT_TRUE(player.Arrive());
   player.Wait(1);
   player.LeaveGreetings();
+  for (const MetricState& mark : player.Get<IProfileModel>()->Profile()->metricStates)
+    EXPECT_FALSE(mark.Name.starts_with("Subscription.Show")) << "nobody can become a member now";
   player.Get<OpenShopSignal>()->Dispatch(ShopSection::StarterPack);
   player.Wait(0.6);
   const auto pressable = [&] {

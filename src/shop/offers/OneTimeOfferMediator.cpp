@@ -59,6 +59,7 @@ void OneTimeOfferMediator::ShowTime(OneTimeOfferContext& context, const std::str
   const int64_t left = bundles->GetRemainingDuration(id);
   const bool isLimited = left < std::numeric_limits<int64_t>::max();
   context.RemainingDuration = isLimited ? double(left / IClock::ticksPerSecond) : 0;
+  context.IsAvailable = !isLimited || context.RemainingDuration > 0;
 }
 
 // ---- Bought
@@ -108,15 +109,16 @@ std::shared_ptr<ExtendedRewardDefinitionContext> OneTimeOfferMediator::MakeRewar
 
 std::string OneTimeOfferMediator::LabelOf(const RewardDefinition& reward) const {
   if (!reward.gainDefinition) return {};
-  const std::string name = texts->GetText(reward.gainDefinition->localizationTag);
-  if (dynamic_cast<const ResourceDefinition*>(reward.gainDefinition))
-    return prices->Format(reward.GetTotalAmount()) + " " + name;
+  const int64_t amount = reward.GetTotalAmount();
+  std::string name = texts->GetText(reward.gainDefinition->localizationTag);
+  if (dynamic_cast<const ResourceDefinition*>(reward.gainDefinition)) return prices->Format(amount) + " " + name;
   const auto* entity = dynamic_cast<const EntityDefinition*>(reward.gainDefinition);
-  const auto* booster = entity ? entity->GetEntityComponent<BoosterComponentDefinition>() : nullptr;
-  if (!booster) return name;
-  const auto* timer = entity->GetEntityComponent<TimerComponentDefinition>();
-  return fmt::format("{}x {} {}", RoundHalfEven<int32_t>(booster->boostFactor), name,
-                     timer ? ShortDuration(timer->duration) : "");
+  if (const auto* booster = entity ? entity->GetEntityComponent<BoosterComponentDefinition>() : nullptr) {
+    const auto* timer = entity->GetEntityComponent<TimerComponentDefinition>();
+    name = fmt::format("{}x {} {}", RoundHalfEven<int32_t>(booster->boostFactor), name,
+                       timer ? ShortDuration(timer->duration) : "");
+  }
+  return amount > 1 ? fmt::format("{} × {}", amount, name) : name;
 }
 
 // The largest unit only: "2h".

@@ -24,6 +24,7 @@ struct OneTimeOfferContext final : BindingContext {
   Property<std::string> OldPrice{this, "OldPrice"};  // of all that is in it, one by one
   Property<int32_t> ValueFactor{this, "ValueFactor"};
   Property<double> RemainingDuration{this, "RemainingDuration"};  // seconds; 0 when it never ends
+  Property<bool> IsAvailable{this, "IsAvailable"};                // until its time is over
   Property<bool> IsTestStore{this, "IsTestStore"};
 };
 

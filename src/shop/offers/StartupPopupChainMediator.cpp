@@ -83,7 +83,7 @@ bool StartupPopupChainMediator::Show(const Job& job) {
       openAnnouncement->Dispatch();
       return true;
     case PopupType::Subscription:
-      if (subscriptions->HasActiveSubscription() && (internet->IsInternetReachable() || isStoreOpen)) return false;
+      if (subscriptions->HasActiveSubscription() || !subscriptions->IsSubscriptionAvailableForPurchase()) return false;
       if (!BookSubscription()) return false;
       openSubscription->Dispatch(SubscriptionMenuSender::StartupPopup);
       return true;

@@ -15,7 +15,6 @@
 #include "runtime/ISubscriptionsController.h"
 #include "runtime/IUpdateController.h"
 #include "runtime/ScreenSignals.h"
-#include "runtime/reachability/IInternetReachabilityProbe.h"
 #include "shop/offers/OneTimeOfferProxy.h"
 #include "shop/offers/OneTimeOfferSignals.h"
 #include "shop/subscriptions/SubscriptionSignals.h"
@@ -62,7 +61,6 @@ class StartupPopupChainMediator {
   Inject<OneTimeOfferProxy> bundles;
   Inject<ISpecialEventProxy> events;
   Inject<IInAppStoreAdapter> store;
-  Inject<IInternetReachabilityProbe> internet;
   Inject<IGuiWindowQuery> windows;
   Inject<ITutorialManager> tutorial;
   Inject<IProfileModel> profile;

@@ -113,9 +113,11 @@ void ShopMediator::Refresh() {
   context->InAppStoreState = int32_t(store->State());
   for (auto* tile : {&context->SpecialOffer01, &context->SpecialOffer02, &context->SpecialOffer03,
                      &context->SpecialOffer04, &context->SpecialOffer05, &context->SpecialOffer06})
-    if (const auto& bundle = tile->Get())
-      bundle->RemainingDuration =
-          SecondsLeft(bundles->GetRemainingDuration(bundle->Definition->PaymentIdentifier.Get()));
+    if (const auto& bundle = tile->Get()) {
+      const std::string& id = bundle->Definition->PaymentIdentifier.Get();
+      bundle->IsAvailable = store->State() == InAppStoreAdapterState::Initialized && IsOnOffer(id);
+      bundle->RemainingDuration = SecondsLeft(bundles->GetRemainingDuration(id));
+    }
   const auto& booster = context->ContractChallengeBooster.Get();
   if (booster && booster->IsAvailable && challenge->IsChallengeRunning())
     booster->RemainingDuration = SecondsLeft(challenge->GetTotalRunningTimeLeft());
@@ -140,7 +142,6 @@ ShopSection ShopMediator::FillSpecialOffers(ShopSection section) {
   Property<std::shared_ptr<ShopSpecialOfferContext>>* const tiles[] = {
       &context->SpecialOffer01, &context->SpecialOffer02, &context->SpecialOffer03,
       &context->SpecialOffer04, &context->SpecialOffer05, &context->SpecialOffer06};
-  const bool isStoreOpen = store->State() == InAppStoreAdapterState::Initialized;
   for (SpecialOfferDefinition* bundle : bundles->GetOneTimeOffers()) {
     const std::string id = bundle->paymentIdentifier;
     for (size_t i = 0; i < std::size(tiles); ++i) {
@@ -149,18 +150,20 @@ ShopSection ShopMediator::FillSpecialOffers(ShopSection section) {
       const std::shared_ptr<OfferItem> offer = offers->CreateSingle(bundle);
       if (product) offer->localizedPrice = product->localizedPriceText;
       const auto tile = std::make_shared<ShopSpecialOfferContext>(offer);
-      const bool isAvailable = bundles->IsOfferAvailable(id) && bundles->FulfillsOfferRequirements(id);
-      tile->IsAvailable = isAvailable && isStoreOpen;
       tile->ValueFactor = bundles->GetValueFactor(id);
       tile->SelectOffer = [this, id] {
         closeScreens->Dispatch();
         openBundle->Dispatch(id);
       };
-      if (!isAvailable && section == ShopSection::StarterPack) section = ShopSection::SuperCash;
+      if (!IsOnOffer(id) && section == ShopSection::StarterPack) section = ShopSection::SuperCash;
       *tiles[i] = tile;
     }
   }
   return section;
+}
+
+bool ShopMediator::IsOnOffer(const std::string& bundle) const {
+  return bundles->IsOfferAvailable(bundle) && bundles->FulfillsOfferRequirements(bundle);
 }
 
 bool ShopMediator::HasLab() const {

@@ -39,6 +39,9 @@ void SubscriptionMenuMediator::PostConstruct() {
     else if (std::exchange(idleCashWaits, false))
       openIdleCash->Dispatch();
   });
+  connections += signals->SubscriptionDeactivated.Add([this](const ISubscription&, bool) {
+    if (context) Refresh();
+  });
   connections += storeInitialized->Add([this] {
     if (context) Refresh();
   });
