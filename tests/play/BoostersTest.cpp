@@ -138,6 +138,31 @@ TEST(Boosters, AreBoughtStoredAndUsed) {
 }
 
 // The shop has none, and some that the sheets know are nowhere for sale.
+TEST(Boosters, FromTheShopAreOnTopWhereTheyAreStarted) {
+  Investor player;
+  for (const char* other : {"Offer.Shop.Booster.MegaDoubler01", "Offer.Shop.Booster.MegaDoubler03"}) player.Buy(other);
+  player.Get<OpenShopSignal>()->Dispatch(ShopSection::Booster);
+  player.Open("ShopScreenMV");
+  ASSERT_TRUE(player.Tap("Boosters/Tiles/ShopGemTile/Lines/Buy"));
+  player.Open("PopupShopPurchaseBoosterMV");
+  ASSERT_TRUE(player.Tap("Answers/Accept"));
+  player.Open("PopupShopPurchasedMV");
+  ASSERT_TRUE(player.Tap("PopupShopPurchasedMV/Card/Window/Content/Answers/Use"));
+  player.Open("BoosterMenuMV");
+  EXPECT_FALSE(player.See("PopupShopPurchasedMV"));
+  const std::string first = menu + "Columns/Stock/List/Rows/BoosterRow/Line/";
+  const auto expectNewest = [&] {
+    EXPECT_EQ(player.TextAt(first + "Factor") + ", " + player.TextAt(first + "Amount"), "x2, 2");
+  };
+  expectNewest();
+  player.Photograph("BoostersNewest");
+  player.Restart();
+  ASSERT_TRUE(player.Arrive());
+  player.Wait(1);
+  player.OpenMenu();
+  expectNewest();
+}
+
 TEST(Boosters, ForShellsAreSoldInBundles) {
   Investor player;
   for (SpecialEventItem* event : player.Get<IItemManager>()->GetItems<SpecialEventItem>()) event->visited = true;

@@ -14,7 +14,6 @@
 #include "base/Log.h"
 #include "configuration/ILocalizationController.h"
 #include "configuration/catalogue/BookingSignals.h"
-#include "configuration/catalogue/OfferContextFactory.h"
 #include "economy/BoosterSignals.h"
 #include "economy/EconomySignals.h"
 #include "economy/IBoosterProxy.h"
@@ -60,6 +59,7 @@
 #include "segments/trucks/TruckLoadingSlotView.h"
 #include "segments/trucks/drones/DronesLandingPadView.h"
 #include "services/LocalRewardedVideoNetwork.h"
+#include "shop/screen/ShopContexts.h"
 #include "shop/subscriptions/SubscriptionSignals.h"
 #include "shop/videos/WatchAds.h"
 
@@ -250,10 +250,8 @@ class Visitor : public Player {
 
   // As it would be shown after payment.
   GoalRewards::Collected Reward(std::string_view offer) {
-    const auto reward = std::make_shared<OfferItemContext>(
+    return std::make_shared<ShopOfferContext>(
         Get<IOfferController>()->CreateSingle(Get<IDefinitionManager>()->GetDefinition<OfferDefinition>(offer)));
-    OfferContextFactory::CreateSpecificContexts(*reward->Definition.Get());
-    return reward;
   }
 
   // In the cloud, of somebody who has come far.

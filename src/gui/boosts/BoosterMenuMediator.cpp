@@ -194,35 +194,32 @@ const SpecialOfferDefinition* BoosterMenuMediator::FindEventOffer(float boostFac
 
 // ---- Stock
 
-// Rows that are shown stay where they are; new ones come after them.
+// What came last is on top.
 void BoosterMenuMediator::ShowStock() {
-  std::map<EntityDefinition*, int32_t> stock;
+  std::vector<std::pair<EntityDefinition*, int32_t>> stock;
   for (const EntityItem* item : boosters->GetNotRunningAndNotScheduledBoosters()) {
     EntityDefinition& booster = *item->Definition();
-    if (boosters->IsMegaBooster(booster) && boosters->IsBoosterOf(booster, *currency)) ++stock[&booster];
+    if (!boosters->IsMegaBooster(booster) || !boosters->IsBoosterOf(booster, *currency)) continue;
+    const auto known =
+        std::find_if(stock.begin(), stock.end(), [&booster](const auto& kind) { return kind.first == &booster; });
+    const int32_t older = known == stock.end() ? 0 : known->second;
+    if (older > 0) stock.erase(known);
+    stock.emplace_back(&booster, older + 1);
   }
   Rows rows;
-  for (const Row& shown : context->BoosterMenuItemContextCollection) {
-    const auto left = stock.find(shown->booster->Model);
-    if (left == stock.end()) continue;
-    shown->StockAmount = left->second;
-    stock.erase(left);
-    rows.push_back(shown);
+  for (auto kind = stock.rbegin(); kind != stock.rend(); ++kind) {
+    rows.push_back(StockRowOf(*kind->first));
+    rows.back()->StockAmount = kind->second;
   }
-  const size_t old = rows.size();
-  for (const auto& [booster, amount] : stock) {
-    rows.push_back(StockRow(*booster));
-    rows.back()->StockAmount = amount;
-  }
-  std::sort(rows.begin() + ptrdiff_t(old), rows.end(), [](const Row& a, const Row& b) {
-    return std::pair(FactorOf(a), a->booster->Model->id) < std::pair(FactorOf(b), b->booster->Model->id);
-  });
   context->BoosterMenuItemContextCollection = std::move(rows);
 }
 
-BoosterMenuMediator::Row BoosterMenuMediator::StockRow(EntityDefinition& booster) {
-  auto row = std::make_shared<BoosterMenuItemContext>(booster);
-  row->ExecuteOnSelectClicked = [this, selected = row.get()] { AskForAmount(*selected); };
+BoosterMenuMediator::Row& BoosterMenuMediator::StockRowOf(EntityDefinition& booster) {
+  Row& row = stored[&booster];
+  if (!row) {
+    row = std::make_shared<BoosterMenuItemContext>(booster);
+    row->ExecuteOnSelectClicked = [this, selected = row.get()] { AskForAmount(*selected); };
+  }
   return row;
 }
 

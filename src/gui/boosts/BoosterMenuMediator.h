@@ -43,7 +43,7 @@ class BoosterMenuMediator {
   const SpecialOfferDefinition* FindEventOffer(float boostFactor) const;
 
   void ShowStock();
-  Row StockRow(EntityDefinition& booster);
+  Row& StockRowOf(EntityDefinition& booster);
   void AskForAmount(const BoosterMenuItemContext& row);
   void SendToShop(const BoosterMenuItemContext& row);
 
@@ -85,6 +85,7 @@ class BoosterMenuMediator {
   std::shared_ptr<BoosterMenuContext> context;   // from the first opening on
   ResourceDefinition* currency = nullptr;        // of the page
   std::map<const EntityDefinition*, Row> kinds;  // rows that were shown once stay under the finger
-  Connection timer;                              // while the menu is open
+  std::map<const EntityDefinition*, Row> stored;
+  Connection timer;  // while the menu is open
   Connections connections;
 };

@@ -9,6 +9,7 @@ struct ShopOfferContext final : OfferItemContext {
   Property<int32_t> Discount{this, "Discount"};  // percent
   Property<bool> IsMostPopular{this, "IsMostPopular"};
   Property<bool> IsBestPrice{this, "IsBestPrice"};
+  Action ExecuteOnUseClicked{this, "ExecuteOnUseClicked"};  // of a booster that was bought
 };
 
 struct ShopSpecialOfferContext final : OfferItemContext {

@@ -69,6 +69,7 @@ class ShopMediator {
   Inject<ResolveOfferDeficiencySignal> resolveDeficiency;
   Inject<OpenOneTimeOfferSignal> openBundle;
   Inject<OpenSubscriptionMenuSignal> openSubscription;
+  Inject<OpenBoosterMenuSignal> openBoosters;
   Inject<OpenUiScreenSignal> openScreen;
   Inject<CloseAllUiScreensSignal> closeScreens;
   Inject<AllUiScreensClosedSignal> allClosed;
