@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include "FullHub.h"
 #include "Player.h"
 #include "Readable.h"
@@ -190,6 +192,10 @@ TEST(Away, ThePopupsCanBeRead) {
   player.Photograph("PopupIdleCashCounting");
   player.Wait(3);
   ExpectReadable(player, popup);
+  const auto marks = player.See(popup + "/Card/Window/Content/Time/Lines/Marks")->FindAll<Text>(false);
+  const auto* worked = player.See(popup + "/Card/Window/Content/Time/Lines/Scale/Paid")->Get<Bar>();
+  for (size_t i = 0; i < marks.size(); ++i)
+    EXPECT_EQ(marks[i]->text, fmt::format("{}h", double(worked->most) / hour * double(i) / double(marks.size() - 1)));
   player.Get<IIdleCashProxy>()->SetIdleGain({1, 98'765'432}, player.Get<IResourceProxy>()->SoftCurrency());
   player.Wait(1.5);
   ExpectReadable(player, popup, "PopupIdleCashBoosted");

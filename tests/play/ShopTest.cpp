@@ -1,3 +1,5 @@
+#include <set>
+
 #include "Buildings.h"
 #include "Contracts.h"
 #include "FullHub.h"
@@ -96,6 +98,35 @@ TEST_F(ShopPlayTest, SellsABundleOnceAndThanksForIt) {
   player.Get<OpenOneTimeOfferSignal>()->Dispatch(product);
   player.Wait(1);
   EXPECT_FALSE(player.See("PopupSpecialBundle01MV"));
+}
+
+TEST(Shop, TellsANewcomerWhatItsGreyOffersWaitFor) {
+  Player player("newcomer", [](const auto& data) {
+    PlayerProfile profile = FullHub(SystemClock().Ticks(), 1, 3, 1);
+    ForgoAdverts(profile);
+    std::erase_if(profile.metricStates, [](const MetricState& mark) {
+      return mark.Name.starts_with("tollbrook.special") && mark.Name != "tollbrook.special.bundle06";
+    });
+    SaveProfile(data, profile, false);
+  });
+  ASSERT_TRUE(player.Arrive());
+  player.Wait(1);
+  player.LeaveGreetings();
+  player.Get<OpenShopSignal>()->Dispatch(ShopSection::StarterPack);
+  player.Wait(0.6);
+  const auto textsOf = [&](const char* part, std::set<std::string> names) {
+    std::string texts;
+    for (const Text* text : player.See(part)->FindAll<Text>(false))
+      if (names.contains(text->Object().name)) texts += text->text + "; ";
+    return texts;
+  };
+  EXPECT_EQ(textsOf("Parts/SpecialOffers", {"Lanes", "Obstacle"}),
+            "From 5 truck lanes on; From 10 truck lanes on; From 15 truck lanes on; From 20 truck lanes on; "
+            "Already yours; ");
+  EXPECT_EQ(textsOf("Gems/Tiles", {"Bonus"}), "+24%; +49%; +55%; +61%; +73%; ") << "more gems for the money";
+  for (int i = 0; i < 2; ++i) player.Drag({640, 520}, {640, 60});
+  player.Wait(0.5);
+  ExpectReadable(player, "ShopScreenMV", "ShopOfNewcomer");
 }
 
 TEST_F(ShopPlayTest, AFlashDealEndsWhereverItIsShown) {

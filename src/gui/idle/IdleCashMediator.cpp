@@ -1,6 +1,7 @@
 #include "gui/idle/IdleCashMediator.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "base/Numbers.h"
 #include "configuration/catalogue/WorldDefinitions.h"
@@ -65,11 +66,11 @@ void IdleCashMediator::Open(ResourceDefinition& resource) {
 
 std::shared_ptr<IdleCashContext> IdleCashMediator::MakeContext() {
   auto made = std::make_shared<IdleCashContext>();
-  const int64_t longest = idleEconomy->GetTotallyMaxBoostedIdleTime();
-  made->MaxPossibleDurationInSeconds = SecondsOf(longest);
+  const double longest = SecondsOf(idleEconomy->GetTotallyMaxBoostedIdleTime()) / 3600;
+  const auto step = std::max(1, Truncate<int32_t>(std::ceil(longest / timeMarks)));
   std::vector<int32_t> hours;
-  for (int mark = 0; mark <= timeMarks; ++mark)
-    hours.push_back(Truncate<int32_t>(SecondsOf(longest) / 3600 / timeMarks * mark));
+  for (int mark = 0; mark <= timeMarks; ++mark) hours.push_back(mark * step);
+  made->MaxPossibleDurationInSeconds = hours.back() * 3600.;
   made->TimeIndicators = std::move(hours);
   made->IsBankEnabled = banks->IsBankEnabled();
   made->ExecuteOnCollectClicked = [this] {

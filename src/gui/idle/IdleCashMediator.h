@@ -27,10 +27,10 @@ struct IdleCashContext final : BindingContext {
   Property<double> DurationInSeconds{this, "DurationInSeconds"};  // of the whole absence
   Property<double> MaxDurationInSeconds{this, "MaxDurationInSeconds"};
   Property<double> MaxSlideDurationInSeconds{this, "MaxSlideDurationInSeconds"};        // that was paid
-  Property<double> MaxPossibleDurationInSeconds{this, "MaxPossibleDurationInSeconds"};  // with every bank there can be
+  Property<double> MaxPossibleDurationInSeconds{this, "MaxPossibleDurationInSeconds"};  // where the scale ends
   Property<bool> RvAvailable{this, "RvAvailable"};
   Property<bool> IsBankEnabled{this, "IsBankEnabled"};
-  List<int32_t> TimeIndicators{this, "TimeIndicators"};  // hours, evenly over the longest possible time
+  List<int32_t> TimeIndicators{this, "TimeIndicators"};  // whole hours, evenly over the scale
   Property<bool> SkipAdsBannerActive{this, "SkipAdsBannerActive"};
   Property<int32_t> SkipAdsAmount{this, "SkipAdsAmount"};
   Property<std::string> WatchForRVString{this, "WatchForRVString"};

@@ -55,22 +55,34 @@ bool OneTimeOfferProxy::IsOfferAvailable(std::string_view id) const {
 bool OneTimeOfferProxy::FulfillsOfferRequirements(std::string_view id) const {
   const SpecialOfferDefinition* offer = GetOneTimeOffer(id);
   if (!offer) return true;
+  if (const int32_t lanes = GetRequiredLanes(id); lanes > 0) return query->TotalLaneCount() >= lanes;
+  if (!tutorial->IsHudUnlocked()) return false;
+  return offer->requirementType == RequirementType::AfterTutorial ||
+         (offer->requirementType == RequirementType::PaidAnythingButLessThan10USDIn48Hrs &&
+          economy->HasSpentAmount(Decimal::FromDouble(0.01), Decimal::FromDouble(9.99), twoDays));
+}
+
+int32_t OneTimeOfferProxy::GetRequiredLanes(std::string_view id) const {
+  const SpecialOfferDefinition* offer = GetOneTimeOffer(id);
+  if (!offer) return 0;
   switch (offer->requirementType) {
-    case RequirementType::AfterTutorial:
-      return tutorial->IsHudUnlocked();
     case RequirementType::AfterTruckLane5:
-      return query->TotalLaneCount() >= 5;
+      return 5;
     case RequirementType::AfterTruckLane10:
-      return query->TotalLaneCount() >= 10;
+      return 10;
     case RequirementType::AfterTruckLane15:
-      return query->TotalLaneCount() >= 15;
+      return 15;
     case RequirementType::AfterTruckLane20:
-      return query->TotalLaneCount() >= 20;
-    case RequirementType::PaidAnythingButLessThan10USDIn48Hrs:
-      return tutorial->IsHudUnlocked() &&
-             economy->HasSpentAmount(Decimal::FromDouble(0.01), Decimal::FromDouble(9.99), twoDays);
+      return 20;
+    default:
+      return 0;
   }
-  return false;
+}
+
+OfferObstacle OneTimeOfferProxy::GetObstacle(std::string_view id) const {
+  if (!IsOfferAvailable(id)) return GetRemainingDuration(id) > 0 ? OfferObstacle::Bought : OfferObstacle::NotNow;
+  if (FulfillsOfferRequirements(id)) return OfferObstacle::None;
+  return GetRequiredLanes(id) > 0 ? OfferObstacle::TooFewLanes : OfferObstacle::NotNow;
 }
 
 int32_t OneTimeOfferProxy::GetValueFactor(std::string_view id) const {

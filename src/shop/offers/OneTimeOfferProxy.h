@@ -8,6 +8,9 @@
 #include "profile/IProfileModel.h"
 #include "runtime/ITutorialManager.h"
 
+// Why a bundle is not for sale.
+enum class OfferObstacle { None, Bought, TooFewLanes, NotNow };
+
 // The bundles for real money: which there are, who may have them, and for how long.
 class OneTimeOfferProxy final : public IOneTimeOfferProxy {
  public:
@@ -18,6 +21,8 @@ class OneTimeOfferProxy final : public IOneTimeOfferProxy {
 
   bool IsOfferAvailable(std::string_view id) const override;
   bool FulfillsOfferRequirements(std::string_view id) const override;
+  OfferObstacle GetObstacle(std::string_view id) const;
+  int32_t GetRequiredLanes(std::string_view id) const;  // 0 when it doesn't depend on them
   int32_t GetValueFactor(std::string_view id) const;
 
   // From the first time on, its time runs. Saved with the next save.

@@ -1,12 +1,13 @@
 #pragma once
 #include "configuration/catalogue/CatalogueContexts.h"
 #include "gui/hud/HudSignals.h"
+#include "shop/offers/OneTimeOfferProxy.h"
 
 // What the shop's screen shows. Its template finds the part to begin with by `Section`.
 
 struct ShopOfferContext final : OfferItemContext {
   explicit ShopOfferContext(std::shared_ptr<OfferItem> offer);
-  Property<int32_t> Discount{this, "Discount"};  // percent
+  Property<int32_t> Discount{this, "Discount"};  // percent that it brings more for the money than the smallest pack
   Property<bool> IsMostPopular{this, "IsMostPopular"};
   Property<bool> IsBestPrice{this, "IsBestPrice"};
   Action ExecuteOnUseClicked{this, "ExecuteOnUseClicked"};  // of a booster that was bought
@@ -15,6 +16,8 @@ struct ShopOfferContext final : OfferItemContext {
 struct ShopSpecialOfferContext final : OfferItemContext {
   explicit ShopSpecialOfferContext(std::shared_ptr<OfferItem> offer);
   Property<bool> IsAvailable{this, "IsAvailable"};
+  Property<OfferObstacle> Obstacle{this, "Obstacle"};
+  Property<int32_t> RequiredLanes{this, "RequiredLanes"};
   Property<int32_t> ValueFactor{this, "ValueFactor"};
   Property<double> RemainingDuration{this, "RemainingDuration"};  // seconds; 0 when it never ends
 };

@@ -26,12 +26,17 @@ constexpr std::string_view megaDoublers = "Category.Shop.Booster.MegaDoublers";
 constexpr std::string_view breakthroughs = "Category.Shop.BreakthroughsOffer";
 constexpr std::string_view gemPacks = "tollbrook.currency.hc";
 constexpr std::string_view ticketPacks = "tollbrook.resource.skipads";
-constexpr int32_t discountStep = 5;  // percent, from one pack to the next
 
 bool IsIn(const OfferDefinition& offer, std::string_view category) {
   const auto& all = offer.CategoryDefinitions();
   return std::any_of(all.begin(), all.end(),
                      [category](const CategoryDefinition* own) { return EqualsIgnoringCase(own->name, category); });
+}
+
+// What it brings for the money.
+double ValueOf(const OfferDefinition& pack, const StoreProduct& product) {
+  const double price = product.localizedPrice.ToDouble();
+  return price > 0 ? double(pack.offeredAmount) / price : 0;
 }
 
 double SecondsLeft(int64_t ticks) {
@@ -115,7 +120,9 @@ void ShopMediator::Refresh() {
                      &context->SpecialOffer04, &context->SpecialOffer05, &context->SpecialOffer06})
     if (const auto& bundle = tile->Get()) {
       const std::string& id = bundle->Definition->PaymentIdentifier.Get();
-      bundle->IsAvailable = store->State() == InAppStoreAdapterState::Initialized && IsOnOffer(id);
+      bundle->Obstacle = bundles->GetObstacle(id);
+      bundle->IsAvailable =
+          bundle->Obstacle == OfferObstacle::None && store->State() == InAppStoreAdapterState::Initialized;
       bundle->RemainingDuration = SecondsLeft(bundles->GetRemainingDuration(id));
     }
   const auto& booster = context->ContractChallengeBooster.Get();
@@ -150,20 +157,18 @@ ShopSection ShopMediator::FillSpecialOffers(ShopSection section) {
       const std::shared_ptr<OfferItem> offer = offers->CreateSingle(bundle);
       if (product) offer->localizedPrice = product->localizedPriceText;
       const auto tile = std::make_shared<ShopSpecialOfferContext>(offer);
+      tile->RequiredLanes = bundles->GetRequiredLanes(id);
       tile->ValueFactor = bundles->GetValueFactor(id);
       tile->SelectOffer = [this, id] {
         closeScreens->Dispatch();
         openBundle->Dispatch(id);
       };
-      if (!IsOnOffer(id) && section == ShopSection::StarterPack) section = ShopSection::SuperCash;
+      const bool isOnOffer = bundles->GetObstacle(id) == OfferObstacle::None;
+      if (!isOnOffer && section == ShopSection::StarterPack) section = ShopSection::SuperCash;
       *tiles[i] = tile;
     }
   }
   return section;
-}
-
-bool ShopMediator::IsOnOffer(const std::string& bundle) const {
-  return bundles->IsOfferAvailable(bundle) && bundles->FulfillsOfferRequirements(bundle);
 }
 
 bool ShopMediator::HasLab() const {
@@ -210,11 +215,14 @@ void ShopMediator::FillHardCurrency() {
   std::stable_sort(packs.begin(), packs.end(),
                    [](const auto* a, const auto* b) { return a->localizedPrice < b->localizedPrice; });
   OfferList tiles;
+  double smallestValue = 0;
   for (const StoreProduct* product : packs) {
     OfferDefinition* definition = OfferHelper::FindPaymentOffer(items->Definitions(), product->id);
     if (!definition || definition->offeredAmount <= 0) continue;
     const auto tile = MakePaidOffer(*product, *definition);
-    tile->Discount = int32_t(tiles.size()) * discountStep;
+    const double value = ValueOf(*definition, *product);
+    if (tiles.empty()) smallestValue = value;
+    if (smallestValue > 0) tile->Discount = std::max(0, RoundHalfEven<int32_t>((value / smallestValue - 1) * 100));
     tile->IsMostPopular = product->id == "tollbrook.currency.hc04";
     tile->IsBestPrice = product->id == "tollbrook.currency.hc06";
     tiles.push_back(tile);

@@ -40,7 +40,6 @@ class ShopMediator {
   using OfferList = std::vector<std::shared_ptr<ShopOfferContext>>;
   OfferList MakeOffers(std::string_view category);
   std::shared_ptr<ShopOfferContext> MakePaidOffer(const StoreProduct& product, OfferDefinition& definition);
-  bool IsOnOffer(const std::string& bundle) const;
   bool HasLab() const;
   void BuyForGems(const std::shared_ptr<OfferItem>& offer);
   void Thank(const std::shared_ptr<OfferItem>& offer);
