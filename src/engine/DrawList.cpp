@@ -14,6 +14,9 @@ namespace {
 constexpr int tileWidth = 64;
 constexpr int tileHeight = 32;
 constexpr int enoughToShare = 100 * tileWidth * tileHeight;
+// From this size on it pays to look for what a picture hides.
+constexpr int groundWidth = 4 * tileWidth;
+constexpr int groundHeight = 4 * tileHeight;
 
 class Hash {
  public:
@@ -81,35 +84,41 @@ class DrawList::Painter {
       BlendPixels(target, source, count, ink.tint);
   }
 
+  // Pixels that stand side by side in the raster, and here. What is opaque is only copied.
+  void LayStretch(uint32_t* target, const Raster& raster, int row, int column, int count, const Ink& ink) {
+    const Raster::Span& span = raster.SpanOf(row);
+    const uint32_t* source = raster.Row(row) + column;
+    const auto within = [=](int place) { return std::clamp(place - column, 0, count); };
+    const auto lay = [&](int from, int to) { Lay(target + from, source + from, to - from, ink); };
+    const int opaqueBegin = within(span.opaqueBegin);
+    const int opaqueEnd = within(span.opaqueEnd);
+    if (opaqueEnd <= opaqueBegin || !ink.tint.IsNone() || ink.additive)
+      return lay(within(span.begin), within(span.end));
+    lay(within(span.begin), opaqueBegin);
+    std::memcpy(target + opaqueBegin, source + opaqueBegin, size_t(opaqueEnd - opaqueBegin) * sizeof(uint32_t));
+    lay(opaqueEnd, within(span.end));
+  }
+
   void Copy(const Command& command) {
-    const bool plain = command.ink.tint.IsNone() && !command.ink.additive;
-    for (int y = area.top; y < area.bottom; ++y) {
-      const Raster::Span& span = command.raster->SpanOf(y - command.y);
-      const auto inArea = [&](int column) { return std::clamp(column + command.x, area.left, area.right); };
-      const uint32_t* source = command.raster->Row(y - command.y) - command.x;
-      const auto lay = [&](int from, int to) { Lay(At(from, y), source + from, to - from, command.ink); };
-      const int begin = inArea(span.begin);
-      const int end = inArea(span.end);
-      if (!plain) {
-        lay(begin, end);
-        continue;
-      }
-      const int opaqueBegin = inArea(span.opaqueBegin);
-      const int opaqueEnd = inArea(span.opaqueEnd);
-      if (opaqueEnd <= opaqueBegin) {
-        lay(begin, end);
-        continue;
-      }
-      lay(begin, opaqueBegin);
-      std::memcpy(At(opaqueBegin, y), source + opaqueBegin, size_t(opaqueEnd - opaqueBegin) * sizeof(uint32_t));
-      lay(opaqueEnd, end);
-    }
+    for (int y = area.top; y < area.bottom; ++y)
+      LayStretch(At(area.left, y), *command.raster, y - command.y, area.left - command.x, area.Width(), command.ink);
   }
 
   void Rearrange(const Command& command) {
     const uint16_t* columns = list.columnsAndRows.data() + command.first - command.x;
     const uint16_t* rows = list.columnsAndRows.data() + command.first + command.count - command.y;
-    const bool covers = command.raster->IsOpaque() && command.ink.tint.IsNone() && !command.ink.additive;
+    stretches.clear();
+    for (int x = area.left; x < area.right; ++x)
+      if (x == area.left || columns[x] != columns[x - 1] + 1) stretches.push_back(x);
+    // Ground is repeated in long stretches; what is enlarged has none.
+    if (stretches.size() * 16 < size_t(area.Width())) {
+      stretches.push_back(area.right);
+      for (int y = area.top; y < area.bottom; ++y)
+        for (size_t i = 0; i + 1 < stretches.size(); ++i)
+          LayStretch(At(stretches[i], y), *command.raster, rows[y], columns[stretches[i]],
+                     stretches[i + 1] - stretches[i], command.ink);
+      return;
+    }
     int prepared = -1;
     for (int y = area.top; y < area.bottom; ++y) {
       if (rows[y] != prepared) {
@@ -117,10 +126,7 @@ class DrawList::Painter {
         const uint32_t* source = command.raster->Row(prepared);
         for (int x = area.left; x < area.right; ++x) buffer[size_t(x)] = source[columns[x]];
       }
-      if (covers)
-        std::memcpy(At(area.left, y), &buffer[size_t(area.left)], size_t(area.Width()) * sizeof(uint32_t));
-      else
-        Lay(At(area.left, y), &buffer[size_t(area.left)], area.Width(), command.ink);
+      Lay(At(area.left, y), &buffer[size_t(area.left)], area.Width(), command.ink);
     }
   }
 
@@ -295,6 +301,7 @@ class DrawList::Painter {
   int width = 0;
   PixelArea area;
   std::vector<uint32_t> buffer;
+  std::vector<int> stretches;  // where each begins
   std::vector<float> coverage;
   std::vector<float> colors;
   int touchedLeft = 0;
@@ -336,8 +343,10 @@ class DrawList::Crew {
 
  private:
   void PaintChanges(Painter& painter) {
-    for (size_t i = next++; i < list.changes.size(); i = next++)
-      for (const Command& command : list.commands) painter.Paint(command, list.changes[i]);
+    for (size_t i = next++; i < list.parts.size(); i = next++) {
+      const Part& part = list.parts[i];
+      for (size_t k = part.first; k < list.commands.size(); ++k) painter.Paint(list.commands[k], part.area);
+    }
   }
 
   void Help(Painter& painter) {
@@ -450,35 +459,64 @@ uint64_t DrawList::HashOf(const Command& command) const {
   return hash.sum;
 }
 
+// The columns of so many rows where nothing below a command can be seen.
+DrawList::Columns DrawList::HiddenBy(const Command& command, int top, int bottom) {
+  const PixelArea& area = command.area;
+  if (area.top > top || area.bottom < bottom || command.ink.additive || command.ink.tint.pixel >> 24 < 255) return {};
+  if (command.kind == Kind::Fill || (command.kind == Kind::Rearrange && command.raster->IsOpaque()))
+    return {area.left, area.right};
+  if (command.kind != Kind::Copy) return {};
+  Columns hidden{area.left, area.right};
+  for (int y = top; y < bottom && hidden.begin < hidden.end; ++y) {
+    const Raster::Span& span = command.raster->SpanOf(y - command.y);
+    hidden = {std::max(hidden.begin, command.x + span.opaqueBegin), std::min(hidden.end, command.x + span.opaqueEnd)};
+  }
+  return hidden;
+}
+
 void DrawList::FindChanges(int width, int height) {
   const int columns = (width + tileWidth - 1) / tileWidth;
   const int rows = (height + tileHeight - 1) / tileHeight;
-  tiles.assign(size_t(columns) * size_t(rows), 0);
-  for (const Command& command : commands) {
+  tiles.assign(size_t(columns) * size_t(rows), {});
+  for (size_t i = 0; i < commands.size(); ++i) {
+    const Command& command = commands[i];
     const uint64_t hash = HashOf(command);
     const PixelArea area = command.area.Cut({0, 0, width, height});
     if (area.IsEmpty()) continue;
-    for (int row = area.top / tileHeight; row <= (area.bottom - 1) / tileHeight; ++row)
+    const bool isGround = area.Width() >= groundWidth && area.Height() >= groundHeight;
+    for (int row = area.top / tileHeight; row <= (area.bottom - 1) / tileHeight; ++row) {
+      const int top = row * tileHeight;
+      const Columns hidden = isGround ? HiddenBy(command, top, std::min(height, top + tileHeight)) : Columns();
       for (int column = area.left / tileWidth; column <= (area.right - 1) / tileWidth; ++column) {
-        uint64_t& tile = tiles[size_t(row * columns + column)];
-        tile = Hash{tile}.Add(hash).sum;
+        Tile& tile = tiles[size_t(row * columns + column)];
+        const int left = column * tileWidth;
+        if (hidden.begin <= left && hidden.end >= std::min(width, left + tileWidth)) tile = {0, i};
+        tile.hash = Hash{tile.hash}.Add(hash).sum;
       }
+    }
   }
   const bool anew = width != paintedWidth || height != paintedHeight;
   paintedWidth = width;
   paintedHeight = height;
   changes.clear();
+  parts.clear();
   for (int row = 0; row < rows; ++row)
     for (int column = 0; column < columns; ++column) {
       const auto index = size_t(row * columns + column);
-      if (!anew && tiles[index] == painted[index]) continue;
+      const Tile& tile = tiles[index];
+      if (!anew && tile.hash == painted[index].hash) continue;
       const int left = column * tileWidth;
       const int top = row * tileHeight;
-      const int right = std::min(width, left + tileWidth);
-      if (!changes.empty() && changes.back().top == top && changes.back().right == left)
-        changes.back().right = right;
+      const PixelArea area{left, top, std::min(width, left + tileWidth), std::min(height, top + tileHeight)};
+      const auto continues = [&](const PixelArea& before) { return before.top == top && before.right == left; };
+      if (!changes.empty() && continues(changes.back()))
+        changes.back().right = area.right;
       else
-        changes.push_back({left, top, right, std::min(height, top + tileHeight)});
+        changes.push_back(area);
+      if (!parts.empty() && continues(parts.back().area) && parts.back().first == tile.first)
+        parts.back().area.right = area.right;
+      else
+        parts.push_back({area, tile.first});
     }
   tiles.swap(painted);
 }

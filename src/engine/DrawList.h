@@ -70,16 +70,32 @@ class DrawList {
   };
   class Painter;
   class Crew;
+  // A small piece of the picture.
+  struct Tile {
+    uint64_t hash;  // of all that can be seen there
+    size_t first;   // the last command that hides all before it
+  };
+  // Neighbouring tiles that are painted together, from their first command on.
+  struct Part {
+    PixelArea area;
+    size_t first;
+  };
+  struct Columns {
+    int begin = 0;
+    int end = 0;
+  };
+  static Columns HiddenBy(const Command& command, int top, int bottom);
   uint64_t HashOf(const Command& command) const;
   void FindChanges(int width, int height);
 
   std::vector<Command> commands;
   std::vector<uint16_t> columnsAndRows;
   std::vector<Corner> allCorners;
-  std::vector<uint64_t> tiles;    // for each tile of the picture a hash of all that is drawn there
-  std::vector<uint64_t> painted;  // the same for the frame before
+  std::vector<Tile> tiles;
+  std::vector<Tile> painted;  // those of the frame before
   int paintedWidth = 0;
   int paintedHeight = 0;
   std::vector<PixelArea> changes;
+  std::vector<Part> parts;  // the same, divided among the painters
   std::unique_ptr<Crew> crew;
 };

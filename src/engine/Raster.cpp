@@ -6,41 +6,58 @@
 
 namespace {
 
-// Two pixels at a time. The compiler turns these into whatever vector instructions the machine has.
-using Bytes = uint8_t __attribute__((vector_size(8)));
-using Words = uint16_t __attribute__((vector_size(16)));
+// Four pixels at a time. The compiler turns these into whatever vector instructions the machine has.
+using Pixels = uint32_t __attribute__((vector_size(16)));
+using Words = uint16_t __attribute__((vector_size(16)));  // every other part of them
+using Bytes = uint8_t __attribute__((vector_size(16)));
+constexpr uint32_t everyOther = 0x00FF00FF;
 
-inline Words Widen(uint64_t two) {
-  Bytes bytes;
-  std::memcpy(&bytes, &two, 8);
-  return __builtin_convertvector(bytes, Words);
+inline Pixels Load(const uint32_t* pixels) {
+  Pixels loaded;
+  std::memcpy(&loaded, pixels, sizeof loaded);
+  return loaded;
 }
-inline uint64_t Narrow(Words words) {
-  const Bytes bytes = __builtin_convertvector(words, Bytes);
-  uint64_t two = 0;
-  std::memcpy(&two, &bytes, 8);
-  return two;
-}
-inline Words Alphas(Words words) { return __builtin_shuffle(words, Words{3, 3, 3, 3, 7, 7, 7, 7}); }
-// a * b / 255, rounded
-inline Words Multiply(Words a, Words b) {
-  const Words product = a * b + 128;
-  return (product + (product >> 8)) >> 8;
-}
-inline Words Over(Words source, Words target) { return source + Multiply(target, 255 - Alphas(source)); }
+inline Pixels Repeat(uint32_t pixel) { return Pixels{pixel, pixel, pixel, pixel}; }
 
-// Runs an operation on pairs of pixels, and on a last single one.
+// What pixels are multiplied by, 0 to 255 for each part.
+struct Factor {
+  Words even;
+  Words odd;
+};
+inline Factor FactorOf(uint32_t tint) {
+  return {Words(Repeat(tint & everyOther)), Words(Repeat(tint >> 8 & everyOther))};
+}
+// How much is seen through them.
+inline Factor LeftBy(Pixels pixels) {
+  const Pixels alphas = pixels >> 24;
+  const Words left = 255 - Words(alphas | alphas << 16);
+  return {left, left};
+}
+// pixels * factor / 255, rounded
+inline Pixels Multiply(Pixels pixels, const Factor& factor) {
+  Words even = Words(pixels & everyOther) * factor.even + 128;
+  Words odd = Words(pixels >> 8 & everyOther) * factor.odd + 128;
+  even = (even + (even >> 8)) >> 8;
+  odd = odd + (odd >> 8);
+  return Pixels(even) | (Pixels(odd) & ~everyOther);
+}
+inline Pixels Over(Pixels source, Pixels target) { return source + Multiply(target, LeftBy(source)); }
+
+// Runs an operation on all pixels, but for most of those where the source is empty: much of a picture is.
 template <class Operation>
-inline void ForPairs(uint32_t* target, const uint32_t* source, int count, Operation operation) {
-  int i = 0;
-  for (; i + 2 <= count; i += 2) {
-    uint64_t from, to;
-    std::memcpy(&from, source + i, 8);
-    std::memcpy(&to, target + i, 8);
-    to = operation(from, to);
-    std::memcpy(target + i, &to, 8);
+inline void ForAll(uint32_t* target, const uint32_t* source, int count, Operation operation) {
+  for (; count >= 4; count -= 4, target += 4, source += 4) {
+    uint64_t two[2];
+    std::memcpy(two, source, sizeof two);
+    if ((two[0] | two[1]) == 0) continue;
+    const Pixels result = operation(Load(source), Load(target));
+    std::memcpy(target, &result, sizeof result);
   }
-  if (i < count) target[i] = uint32_t(operation(source[i], target[i]));
+  if (count <= 0) return;
+  Pixels from{}, to{};
+  for (int i = 0; i < count; ++i) from[i] = source[i], to[i] = target[i];
+  const Pixels result = operation(from, to);
+  for (int i = 0; i < count; ++i) target[i] = result[i];
 }
 
 }  // namespace
@@ -74,21 +91,19 @@ void Raster::Seal() {
 }
 
 void BlendPixels(uint32_t* target, const uint32_t* source, int count) {
-  ForPairs(target, source, count, [](uint64_t from, uint64_t to) { return Narrow(Over(Widen(from), Widen(to))); });
+  ForAll(target, source, count, [](Pixels from, Pixels to) { return Over(from, to); });
 }
 
 void BlendPixels(uint32_t* target, const uint32_t* source, int count, Tint tint) {
-  const Words factor = Widen(uint64_t(tint.pixel) << 32 | tint.pixel);
-  ForPairs(target, source, count,
-           [factor](uint64_t from, uint64_t to) { return Narrow(Over(Multiply(Widen(from), factor), Widen(to))); });
+  const Factor factor = FactorOf(tint.pixel);
+  ForAll(target, source, count, [factor](Pixels from, Pixels to) { return Over(Multiply(from, factor), to); });
 }
 
 void AddPixels(uint32_t* target, const uint32_t* source, int count, Tint tint) {
-  const Words factor = Widen(uint64_t(tint.pixel) << 32 | tint.pixel);
-  ForPairs(target, source, count, [factor](uint64_t from, uint64_t to) {
-    const Words sum = Multiply(Widen(from), factor) + Widen(to);
-    const Words tooMuch = sum > 255;  // all bits set where it is
-    return Narrow((sum & ~tooMuch) | (tooMuch & 255));
+  const Factor factor = FactorOf(tint.pixel);
+  ForAll(target, source, count, [factor](Pixels from, Pixels to) {
+    const Bytes sum = Bytes(Multiply(from, factor)) + Bytes(to);
+    return Pixels(sum | Bytes(sum < Bytes(to)));  // all bits set where it was too much
   });
 }
 
@@ -97,8 +112,8 @@ void FillPixels(uint32_t* target, uint32_t color, int count) {
     std::fill_n(target, count, color);
     return;
   }
-  const Words source = Widen(uint64_t(color) << 32 | color);
-  const Words left = 255 - Alphas(source);
-  ForPairs(target, target, count,
-           [source, left](uint64_t, uint64_t to) { return Narrow(source + Multiply(Widen(to), left)); });
+  constexpr int most = 64;
+  uint32_t source[most];
+  std::fill_n(source, std::min(count, most), color);
+  for (; count > 0; count -= most, target += most) BlendPixels(target, source, std::min(count, most));
 }
