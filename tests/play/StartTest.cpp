@@ -13,6 +13,7 @@
 #include "gui/SmallPopups.h"
 #include "runtime/PopupSignals.h"
 #include "runtime/ScreenSignals.h"
+#include "segments/trucks/TruckLoadingSlotView.h"
 
 namespace {
 
@@ -93,6 +94,68 @@ TEST(Start, SurvivesBeingKilledWhileLoading) {
   }
   player.Start();
   EXPECT_TRUE(player.Arrive());
+}
+
+// What was bought of each kind: how many there are, and the sum of their levels.
+std::map<std::string, std::pair<int, int>> Bought(const SegmentStates& segments) {
+  std::map<std::string, std::pair<int, int>> bought;
+  const auto add = [&bought](const std::string& kind, int levels) {
+    ++bought[kind].first;
+    bought[kind].second += levels;
+  };
+  for (const auto& segment : segments) {
+    if (const auto* area = dynamic_cast<const TruckLoadingAreaPersistentState*>(segment.get())) {
+      add("lanes", area->laneCount);
+      add("truck cranes", area->craneState.speedLevel);
+      add("truck belts", area->conveyorState.speed + area->conveyorState.maxSpeed);
+      add("drones", area->droneState->SpeedLevel);
+      for (const TruckState& truck : *area->truckStates) add("trucks", truck.speedLevel + 1000 * truck.cargoLevel);
+    } else if (const auto* station = dynamic_cast<const TrainSegmentPersistentState*>(segment.get())) {
+      add("train belts", station->conveyorState->speed + station->conveyorState->maxSpeed);
+      for (const CraneState& crane : *station->craneStates) add("train cranes", crane.speedLevel);
+      for (const TrainState& train : *station->trainStates) add("trains", train.speedLevel + 1000 * train.cargoLevel);
+    } else if (const auto* port = dynamic_cast<const SeaPortSegmentPersistentState*>(segment.get())) {
+      add("port belts", port->Conveyors->front().MaxSpeed);
+      for (const SeaPortShipState& ship : *port->Ships) add("ships", ship.speedLevel);
+      for (const CraneState& crane : *port->Cranes) add("port cranes", crane.speedLevel);
+      for (const SeaPortForkliftState& forklift : *port->Forklifts) add("forklifts", forklift.speedLevel);
+    } else if (const auto* airport = dynamic_cast<const AirportSegmentState*>(segment.get())) {
+      add("cars", airport->cargoDeliveryCarState->SpeedLevel + 1000 * airport->cargoDeliveryCarState->LengthLevel);
+      for (const AirplaneState& airplane : *airport->Airplanes) add("airplanes", airplane.speedLevel);
+      for (const LifterState& lifter : *airport->Lifters) add("lifters", lifter.SpeedLevel);
+      for (const auto& transporter : *airport->Transporters) add("transporters", transporter.speedLevel);
+    } else if (const auto* building = dynamic_cast<const BuildingPersistentState*>(segment.get())) {
+      if (building->level > 0) add(std::string(building->ClassName()), building->level);
+    }
+  }
+  return bought;
+}
+
+// The maker's sheets can be broken for a day, or out of reach.
+TEST(Start, ShortSheetsTakeNothingAwayForGood) {
+  const PlayerProfile hub = FullHub(SystemClock().Ticks());
+  for (const size_t rows : {0, 1}) {
+    SCOPED_TRACE(rows);
+    Player player("short", [rows](const std::filesystem::path& data) {
+      SaveFullHub(data, SystemClock().Ticks());
+      Files(data).CreateFolder("RemoteConfiguration");
+      const Assets assets("assets");
+      for (const std::string& name : assets.List("Configuration/CSV", ".csv")) {
+        if (!name.starts_with("LocSegment_")) continue;
+        const std::string sheet = *assets.Read("Configuration/CSV/" + name, ".csv");
+        size_t end = 0;
+        for (size_t row = 0; row < 4 + rows; ++row) end = sheet.find('\n', end) + 1;
+        Files(data).Write("RemoteConfiguration/" + name, sheet.substr(0, end));
+      }
+    });
+    ASSERT_TRUE(player.Arrive());
+    EXPECT_EQ(player.All<TruckLoadingSlotView>().size(), 4u);  // one in each yard
+    player.Wait(5);
+    player.Restart();
+    ASSERT_TRUE(player.Arrive());
+    EXPECT_EQ(Bought(player.Get<IProfileModel>()->Profile()->playfieldSegmentStates),
+              Bought(hub.playfieldSegmentStates));
+  }
 }
 
 // What a player has after a moment: his money, and the elements of the save that he leaves, without what they hold.

@@ -22,21 +22,20 @@ AirplaneModel::AirplaneModel(const AirplaneState& saved, SegmentItem& segment,
       configuration(columns),
       services(shared),
       maxSpeedLevel(std::max(0, columns.GetValueMax(AirplaneSpeedCost))),
+      speedLevel(saved.speedLevel, maxSpeedLevel),
       cargoMax(std::max(1, Truncate<int>(columns.GetValue(0, AirplaneCargoSize, 3)))),
-      cargoValue(Truncate(columns.GetValue(0, AirportConfigType::CargoValue, 99))) {
-  state.speedLevel = std::clamp(saved.speedLevel, 0, maxSpeedLevel);
-}
+      cargoValue(Truncate(columns.GetValue(0, AirportConfigType::CargoValue, 99))) {}
 
 // ---- The cycle
 
 void AirplaneModel::SetFlightState(FlightState next) {
-  state.flightState = next;
+  flightState = next;
   stateTime = 0;
   stateDuration = DurationOf(next);
 }
 
-float AirplaneModel::DurationOf(FlightState flightState) const {
-  switch (flightState) {
+float AirplaneModel::DurationOf(FlightState phase) const {
+  switch (phase) {
     case FlightState::Landing:
       return GetLandingDuration(SpeedLevel());
     case FlightState::SellingCargo:
@@ -80,7 +79,7 @@ bool AirplaneModel::TryUpgradeSpeed() {
                                     PurchaseType::UpgradeAirplaneSpeed,
                                     fmt::format("airplane_upgrade_level_{}", SpeedLevel())))
     return false;
-  ++state.speedLevel;
+  ++speedLevel;
   services.upgraded.Dispatch(*this);
   return true;
 }

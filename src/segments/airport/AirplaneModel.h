@@ -5,6 +5,7 @@
 #include "configuration/IAirPortSegmentConfiguration.h"
 #include "economy/IEconomyController.h"
 #include "segments/airport/AirportSignals.h"
+#include "segments/machines/Earned.h"
 #include "states/AirportStates.h"
 
 class IEconomyUpgradesController;
@@ -24,12 +25,12 @@ class AirplaneModel final : public Held {
   // From a saved state, or that of a new airplane. It begins in the air, without cargo.
   AirplaneModel(const AirplaneState& saved, SegmentItem& segment, const IAirPortSegmentConfiguration& columns,
                 const AirplaneServices& shared);
-  const AirplaneState& State() const { return state; }
+  AirplaneState State() const { return {flightState, speedLevel.Saved()}; }
   SegmentItem& ParentSegment() const { return parentSegment; }
 
   // ---- The cycle
 
-  FlightState GetFlightState() const { return state.flightState; }
+  FlightState GetFlightState() const { return flightState; }
   void SetFlightState(FlightState next);  // also when it is the same, its time starts anew
   // Seconds in this state, and how long it lasts: as its speed was when it began. 0: until something happens.
   float StateTime() const { return stateTime; }
@@ -49,8 +50,8 @@ class AirplaneModel final : public Held {
 
   // ---- Its speed, for sale
 
-  int SpeedLevel() const { return state.speedLevel; }
-  bool ReachedMaxSpeedLevel() const { return state.speedLevel >= maxSpeedLevel; }
+  int SpeedLevel() const { return speedLevel; }
+  bool ReachedMaxSpeedLevel() const { return speedLevel >= maxSpeedLevel; }
   int64_t GetSpeedUpgradePrice(int atSpeedLevel) const;
   ResourceDefinition* CostResource() const;
   bool TryUpgradeSpeed();
@@ -71,16 +72,17 @@ class AirplaneModel final : public Held {
   double Value(int level, AirportConfigType type, double fallback) const {
     return configuration.GetValue(level, type, fallback);
   }
-  float DurationOf(FlightState flightState) const;
+  float DurationOf(FlightState phase) const;
 
-  AirplaneState state;
   SegmentItem& parentSegment;
   const IAirPortSegmentConfiguration& configuration;
   AirplaneServices services;
   int maxSpeedLevel = 0;
+  Earned speedLevel;
   int cargoMax = 1;
   int64_t cargoValue = 0;
 
+  FlightState flightState = FlightState::Waiting;
   std::vector<CargoType> cargoFill;
   int parkingSpace = -1;
   float stateTime = 0;

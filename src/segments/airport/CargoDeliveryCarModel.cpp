@@ -27,8 +27,8 @@ void CargoDeliveryCarModel::Initialize(SegmentItem& segment, const ICargoDeliver
 }
 
 void CargoDeliveryCarModel::SetState(const CargoDeliveryCarState& saved) {
-  state.SpeedLevel = std::clamp(saved.SpeedLevel, 0, maxSpeed);
-  state.LengthLevel = std::clamp(saved.LengthLevel, 0, maxLength);
+  speedLevel = {saved.SpeedLevel, maxSpeed};
+  lengthLevel = {saved.LengthLevel, maxLength};
 }
 
 // ---- The cycle
@@ -38,7 +38,7 @@ void CargoDeliveryCarModel::Update(float seconds) {
   stateTime += seconds;
   const auto isLoaded = [](const Handle<CargoMono>& cargo) { return bool(cargo); };
   if (IsParked() ? std::any_of(carts.begin(), carts.end(), isLoaded) : stateTime < stateDuration) return;
-  switch (state.ParkingMovementState) {
+  switch (movement) {
     case None:
     case Absence:
       ResetCargos();
@@ -53,16 +53,16 @@ void CargoDeliveryCarModel::Update(float seconds) {
 }
 
 void CargoDeliveryCarModel::Enter(ParkingMovementSate next) {
-  state.ParkingMovementState = next;
+  movement = next;
   stateTime = 0;
   stateDuration = DurationOf(next);
 }
 
-float CargoDeliveryCarModel::DurationOf(ParkingMovementSate movement) const {
+float CargoDeliveryCarModel::DurationOf(ParkingMovementSate phase) const {
   const auto seconds = [this](CargoDeliveryCarConfigType type) {
     return float(configuration->GetValue(SpeedLevel(), type, 5));
   };
-  switch (movement) {
+  switch (phase) {
     case Arriving:
       return GetArrivingDuration(SpeedLevel());
     case Leaving:
@@ -99,11 +99,11 @@ int64_t CargoDeliveryCarModel::GetSpeedUpgradeCost(int level) const {
 int64_t CargoDeliveryCarModel::GetLengthUpgradeCost(int level) const {
   return Truncate(configuration->GetValue(level, CarLengthUpgradeCost, 999));
 }
-float CargoDeliveryCarModel::GetArrivingDuration(int speedLevel) const {
-  return float(configuration->GetValue(speedLevel, CarArrivingAtParkingDuration, 5));
+float CargoDeliveryCarModel::GetArrivingDuration(int atSpeedLevel) const {
+  return float(configuration->GetValue(atSpeedLevel, CarArrivingAtParkingDuration, 5));
 }
-int CargoDeliveryCarModel::GetLength(int lengthLevel) const {
-  return std::max(0, Truncate<int>(configuration->GetValue(lengthLevel, CargoDeliveryCarConfigType::CarLength, 1)));
+int CargoDeliveryCarModel::GetLength(int atLengthLevel) const {
+  return std::max(0, Truncate<int>(configuration->GetValue(atLengthLevel, CargoDeliveryCarConfigType::CarLength, 1)));
 }
 
 bool CargoDeliveryCarModel::TryPurchaseSpeedLevel() {
@@ -112,7 +112,7 @@ bool CargoDeliveryCarModel::TryPurchaseSpeedLevel() {
                             PurchaseType::UpgradeCargoDeliveryCarSpeed,
                             fmt::format("airport_cargoDelivery_speed_level_{}", SpeedLevel())))
     return false;
-  ++state.SpeedLevel;
+  ++speedLevel;
   return true;
 }
 
@@ -123,7 +123,7 @@ bool CargoDeliveryCarModel::TryPurchaseCargoCart() {
                             PurchaseType::UpgradeCargoDeliveryCarLength,
                             fmt::format("airport_cargoDelivery_capacity_level_{}", LengthLevel())))
     return false;
-  ++state.LengthLevel;
+  ++lengthLevel;
   return true;
 }
 

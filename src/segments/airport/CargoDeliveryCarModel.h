@@ -6,6 +6,7 @@
 #include "economy/IEconomyController.h"
 #include "playfield/cargo/CargoMono.h"
 #include "playfield/cargo/ICargoManager.h"
+#include "segments/machines/Earned.h"
 #include "states/AirportStates.h"
 
 class SegmentItem;
@@ -20,7 +21,7 @@ class CargoDeliveryCarModel final : public Held {
   void Initialize(SegmentItem& segment, const ICargoDeliveryCarConfiguration& columns,
                   std::span<const CargoType> kindsOfCargo);
   void SetState(const CargoDeliveryCarState& saved);
-  const CargoDeliveryCarState& State() const { return state; }
+  CargoDeliveryCarState State() const { return {speedLevel.Saved(), lengthLevel.Saved()}; }
   // The airport is open, and somebody shows the car: it sets off for the first time.
   void Unlock() { isLocked = false; }
   // Once a frame while the airport is on screen
@@ -28,33 +29,33 @@ class CargoDeliveryCarModel final : public Held {
 
   // ---- The cycle
 
-  ParkingMovementSate ParkingMovementState() const { return state.ParkingMovementState; }
-  bool IsParked() const { return state.ParkingMovementState == ParkingMovementSate::Parked; }
+  ParkingMovementSate ParkingMovementState() const { return movement; }
+  bool IsParked() const { return movement == ParkingMovementSate::Parked; }
   // Seconds in this state, and how long it lasts, but for a parked car.
   float StateTime() const { return stateTime; }
   float StateDuration() const { return stateDuration; }
-  int CarLength() const { return GetLength(state.LengthLevel); }  // in carts
+  int CarLength() const { return GetLength(lengthLevel); }  // in carts
   // None when the cart is empty. Transporters and the player may take it while the car is parked.
   CargoMono* CargoAt(size_t cart) const { return cart < carts.size() ? carts[cart].Get() : nullptr; }
 
   // ---- Speed and carts, for sale
 
   ResourceDefinition* CostResource() const;
-  int SpeedLevel() const { return state.SpeedLevel; }
-  int LengthLevel() const { return state.LengthLevel; }
-  bool MaxSpeedLevelReached() const { return state.SpeedLevel >= maxSpeed; }
-  bool MaxLengthLevelReached() const { return state.LengthLevel >= maxLength; }
+  int SpeedLevel() const { return speedLevel; }
+  int LengthLevel() const { return lengthLevel; }
+  bool MaxSpeedLevelReached() const { return speedLevel >= maxSpeed; }
+  bool MaxLengthLevelReached() const { return lengthLevel >= maxLength; }
   int64_t GetSpeedUpgradeCost(int level) const;
   int64_t GetLengthUpgradeCost(int level) const;
   bool TryPurchaseSpeedLevel();
   bool TryPurchaseCargoCart();
   int AvailableUpgradesCount() const;
-  float GetArrivingDuration(int speedLevel) const;  // seconds
-  int GetLength(int lengthLevel) const;
+  float GetArrivingDuration(int atSpeedLevel) const;  // seconds
+  int GetLength(int atLengthLevel) const;
 
  private:
   void Enter(ParkingMovementSate next);
-  float DurationOf(ParkingMovementSate movement) const;
+  float DurationOf(ParkingMovementSate phase) const;
   void ResetCargos();
 
   Inject<IEconomyController> economy;
@@ -66,8 +67,10 @@ class CargoDeliveryCarModel final : public Held {
   std::span<const CargoType> cargoTypes;
   int maxSpeed = 0;
   int maxLength = 0;
+  Earned speedLevel;
+  Earned lengthLevel;
 
-  CargoDeliveryCarState state;
+  ParkingMovementSate movement = ParkingMovementSate::None;
   bool isLocked = true;
   float stateTime = 0;
   float stateDuration = 0;

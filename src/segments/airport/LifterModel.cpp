@@ -16,9 +16,8 @@ LifterModel::LifterModel(const LifterState& saved, SegmentItem& segment, const I
     : parentSegment(segment),
       configuration(columns),
       economy(economyController),
-      maxSpeedLevel(std::max(0, columns.GetValueMax(LifterCargoLoadingCost))) {
-  state.SpeedLevel = std::clamp(saved.SpeedLevel, 0, maxSpeedLevel);
-}
+      maxSpeedLevel(std::max(0, columns.GetValueMax(LifterCargoLoadingCost))),
+      speedLevel(saved.SpeedLevel, maxSpeedLevel) {}
 
 // ---- The cycle
 
@@ -92,7 +91,7 @@ bool LifterModel::TryUpgradeSpeed() {
   if (!economy.TryPurchase(GetSpeedUpgradePrice(SpeedLevel()), CostResource(), PurchaseType::UpgradeAirportLifterSpeed,
                            fmt::format("airport_lifter_speed_level_{}", SpeedLevel())))
     return false;
-  ++state.SpeedLevel;
+  ++speedLevel;
   return true;
 }
 

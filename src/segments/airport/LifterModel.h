@@ -2,6 +2,7 @@
 #include "base/Handle.h"
 #include "configuration/IAirPortSegmentConfiguration.h"
 #include "playfield/cargo/CargoMono.h"
+#include "segments/machines/Earned.h"
 #include "states/AirportStates.h"
 
 class IEconomyController;
@@ -21,7 +22,7 @@ class LifterModel final : public Held {
   // From a saved state, or that of a new one. It begins without cargo.
   LifterModel(const LifterState& saved, SegmentItem& segment, const IAirPortSegmentConfiguration& columns,
               IEconomyController& economyController);
-  const LifterState& State() const { return state; }
+  LifterState State() const { return {.SpeedLevel = speedLevel.Saved()}; }
 
   // ---- The cycle
 
@@ -43,8 +44,8 @@ class LifterModel final : public Held {
 
   // ---- Its speed, for sale
 
-  int SpeedLevel() const { return state.SpeedLevel; }
-  bool ReachMaxSpeedLevel() const { return state.SpeedLevel >= maxSpeedLevel; }
+  int SpeedLevel() const { return speedLevel; }
+  bool ReachMaxSpeedLevel() const { return speedLevel >= maxSpeedLevel; }
   int64_t GetSpeedUpgradePrice(int level) const;
   ResourceDefinition* CostResource() const;
   bool TryUpgradeSpeed();
@@ -61,6 +62,7 @@ class LifterModel final : public Held {
   const IAirPortSegmentConfiguration& configuration;
   IEconomyController& economy;
   int maxSpeedLevel = 0;
+  Earned speedLevel;
 
   CargoType cargo = CargoType::None;
   bool loadedManualy = false;  // it lies on the platform at once

@@ -25,16 +25,16 @@ CargoTransporterModel::CargoTransporterModel(const CargoTransporterState& state,
     : parentSegment(segment),
       configuration(columns),
       services(shared),
-      maxSpeedLevel(std::max(0, columns.GetValueMax(SpeedUpgradeCost))) {
-  SetSpeedLevel(state.speedLevel);
+      maxSpeedLevel(std::max(0, columns.GetValueMax(SpeedUpgradeCost))),
+      speedLevel(state.speedLevel, maxSpeedLevel) {
+  ReadSpeeds();
 }
 
 ResourceDefinition* CargoTransporterModel::CostResource() const { return parentSegment.Definition()->mainResource; }
 
 // ---- Its speed
 
-void CargoTransporterModel::SetSpeedLevel(int level) {
-  speedLevel = std::clamp(level, 0, maxSpeedLevel);
+void CargoTransporterModel::ReadSpeeds() {
   speeds.movement = float(Value(speedLevel, CargoTransporterConfigType::MovementSpeed, usualMovementSpeed));
   speeds.loadedMovement = float(Value(speedLevel, LoadedMovementSpeed, 1));
   speeds.load = float(Value(speedLevel, LoadSpeed, 2));
@@ -60,7 +60,8 @@ bool CargoTransporterModel::TryUpgradeSpeed() {
   if (!services.economy.TryPurchase(GetSpeedUpgradePrice(speedLevel), CostResource(),
                                     PurchaseType::UpgradeAirPortForkliftSpeed, context))
     return false;
-  SetSpeedLevel(speedLevel + 1);
+  ++speedLevel;
+  ReadSpeeds();
   return true;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "base/Handle.h"
 #include "configuration/IMachineConfigurations.h"
+#include "segments/machines/Earned.h"
 #include "states/SegmentStates.h"
 
 class IEconomyController;
@@ -25,7 +26,7 @@ class CargoTransporterModel final : public Held {
   // From a saved state, or that of a new one. Segment and columns must outlive it.
   CargoTransporterModel(const CargoTransporterState& state, SegmentItem& segment,
                         const ICargoTransporterConfiguration& columns, const CargoTransporterServices& shared);
-  CargoTransporterState GetState() const { return {speedLevel}; }
+  CargoTransporterState GetState() const { return {speedLevel.Saved()}; }
 
   SegmentItem& ParentSegment() const { return parentSegment; }
   // What its levels cost, and what it earns.
@@ -57,7 +58,7 @@ class CargoTransporterModel final : public Held {
     float load = 0;
     float loadedLoad = 0;
   };
-  void SetSpeedLevel(int level);
+  void ReadSpeeds();
   float Boosted(float speed) const;
   double Value(int level, CargoTransporterConfigType type, double fallback) const {
     return configuration.GetValue(level, type, fallback);
@@ -67,6 +68,6 @@ class CargoTransporterModel final : public Held {
   const ICargoTransporterConfiguration& configuration;
   CargoTransporterServices services;
   int maxSpeedLevel = 0;
-  int speedLevel = 0;
+  Earned speedLevel;
   Speeds speeds;  // of this level, without boosts
 };

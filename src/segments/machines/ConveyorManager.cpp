@@ -26,23 +26,25 @@ void ConveyorManager::Initialize(SegmentItem& segment, const IConveyorConfigurat
 }
 
 void ConveyorManager::SetState(const ConveyorState& state) {
-  speed = std::clamp(state.speed, 0, highestLevel);
-  SetMaxSpeed(std::clamp(state.maxSpeed, 0, highestLevel));
+  speed = {state.speed, highestLevel};
+  maxSpeed = {state.maxSpeed, highestLevel};
+  ReadSpeed();
   workerNameKey =
       names->CheckIsNameValid(state.WorkerNameKey, Gender::Man) ? state.WorkerNameKey : names->GetRandomMaleName();
   workerSurnameKey =
       names->CheckIsSurnameValid(state.WorkerSurnameKey) ? state.WorkerSurnameKey : names->GetRandomSurname();
 }
 
-ConveyorState ConveyorManager::GetState() const { return {speed, maxSpeed, workerNameKey, workerSurnameKey}; }
+ConveyorState ConveyorManager::GetState() const {
+  return {speed.Saved(), maxSpeed.Saved(), workerNameKey, workerSurnameKey};
+}
 
 void ConveyorManager::Update(float) {
   if (enabled) speed = maxSpeed;
 }
 
-void ConveyorManager::SetMaxSpeed(int level) {
-  maxSpeed = level;
-  stepsPerMinute = configuration->GetValue(level, ConveyorConfigType::ConveyorSpeed, usualSpeed);
+void ConveyorManager::ReadSpeed() {
+  stepsPerMinute = configuration->GetValue(maxSpeed, ConveyorConfigType::ConveyorSpeed, usualSpeed);
 }
 
 double ConveyorManager::SkillBoost() const {
@@ -76,7 +78,8 @@ bool ConveyorManager::TryPurchaseSpeedLevel() {
                                           segment.segmentIndex + 1, speed + 1);
   if (!economy->TryPurchase(UpgradeCost(), UpgradeCostResource(), PurchaseType::UpgradeConveyor, context)) return false;
   ++speed;
-  SetMaxSpeed(maxSpeed + 1);
+  ++maxSpeed;
+  ReadSpeed();
   upgraded->Dispatch(*this);
   return true;
 }

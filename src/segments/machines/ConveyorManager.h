@@ -6,6 +6,7 @@
 #include "economy/ISpeedBoostManager.h"
 #include "playfield/ICharacterNameController.h"
 #include "runtime/ITutorialManager.h"
+#include "segments/machines/Earned.h"
 #include "segments/machines/IConveyorManager.h"
 
 class ConveyorManager final : public IConveyorManager {
@@ -36,7 +37,7 @@ class ConveyorManager final : public IConveyorManager {
   int GetAvailableUpgradesCount() const override;
 
  private:
-  void SetMaxSpeed(int level);
+  void ReadSpeed();
   double SkillBoost() const;
 
   Inject<IEconomyController> economy;
@@ -55,8 +56,8 @@ class ConveyorManager final : public IConveyorManager {
   std::string workerNameKey;
   std::string workerSurnameKey;
 
-  int speed = 0;
-  int maxSpeed = 0;
+  Earned speed;
+  Earned maxSpeed;
   int highestLevel = 0;
   // Steps per minute
   double stepsPerMinute = 0;

@@ -30,7 +30,8 @@ void CraneModel::Initialize(SegmentItem& segment, int index, bool isFacingLeft, 
 }
 
 void CraneModel::SetState(const CraneState& state) {
-  SetSpeedLevel(state.speedLevel);
+  speedLevel = {state.speedLevel, maxSpeedLevel};
+  ReadSpeed();
   isUnlocked = state.unlocked;
   SetDisabledByUser(state.disabledByUser);
   workerNameKey =
@@ -40,7 +41,7 @@ void CraneModel::SetState(const CraneState& state) {
 }
 
 CraneState CraneModel::GetState() const {
-  return {isUnlocked, disabledByUser, speedLevel, workerNameKey, workerSurnameKey};
+  return {isUnlocked, disabledByUser, speedLevel.Saved(), workerNameKey, workerSurnameKey};
 }
 
 void CraneModel::SetFacingLeft(bool left) {
@@ -75,8 +76,7 @@ void CraneModel::Unlock() {
 
 // ---- Its speed
 
-void CraneModel::SetSpeedLevel(int level) {
-  speedLevel = std::clamp(level, 0, maxSpeedLevel);
+void CraneModel::ReadSpeed() {
   const ICraneConfiguration& columns = configuration->Columns();
   speed = columns.GetValue(speedLevel, CraneConfigType::Speed, 1);
   speedUpgradePrice = Truncate(columns.GetValue(speedLevel, CraneConfigType::SpeedUpgradeCost, 99));
@@ -111,7 +111,8 @@ bool CraneModel::TryUpgradeSpeed() {
   const std::string context = fmt::format("crane_{}_level_{}", ToName(place->segmentType), speedLevel + 1);
   if (!economy->TryPurchase(speedUpgradePrice, UpgradeCostResource(), PurchaseType::UpgradeTruckCrane, context))
     return false;
-  SetSpeedLevel(speedLevel + 1);
+  ++speedLevel;
+  ReadSpeed();
   upgraded->Dispatch(*this);
   return true;
 }

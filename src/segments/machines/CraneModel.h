@@ -10,6 +10,7 @@
 #include "playfield/ICharacterNameController.h"
 #include "playfield/ISpecialEventProxy.h"
 #include "runtime/ITutorialManager.h"
+#include "segments/machines/Earned.h"
 #include "segments/machines/ICraneModel.h"
 
 class SegmentDefinition;
@@ -53,7 +54,7 @@ class CraneModel final : public ICraneModel {
   ResourceDefinition* IdleGainResource() const override { return UpgradeCostResource(); }
 
  private:
-  void SetSpeedLevel(int level);
+  void ReadSpeed();
   bool CanBeUpgraded() const;
   bool IsEvent() const;
   bool IsSpeedBoosted() const;
@@ -86,7 +87,7 @@ class CraneModel final : public ICraneModel {
   std::string workerNameKey;
   std::string workerSurnameKey;
 
-  int speedLevel = 0;
+  Earned speedLevel;
   int maxSpeedLevel = 0;
   int64_t speedUpgradePrice = 0;
   int64_t unlockCost = 0;

@@ -5,6 +5,7 @@
 #include "economy/ISkillProvider.h"
 #include "economy/ISpeedBoostManager.h"
 #include "segments/machines/ConveyorView.h"
+#include "segments/machines/Earned.h"
 #include "segments/machines/IConveyorManager.h"
 #include "segments/seaport/ISeaPortSegment.h"
 #include "states/SeaPortStates.h"
@@ -23,7 +24,7 @@ class SeaPortConveyor final : public IUpgradeableConveyorEntity {
   const std::string& WorkerNameKey() const override { return State().WorkerNameKey; }
   const std::string& WorkerSurnameKey() const override { return State().WorkerSurnameKey; }
   int Speed() const override { return MaxSpeed(); }
-  int MaxSpeed() const override { return State().MaxSpeed; }
+  int MaxSpeed() const override { return Earned(State().MaxSpeed, highestLevel); }
   bool CanBeUpgraded() const override { return MaxSpeed() < highestLevel; }
   double GetSpeed(int level) const override;
   double GetUpgradeCost(int level) const override;

@@ -40,8 +40,8 @@ void SeaPortSegment::SetConveyors(std::vector<SeaPortConveyorState> saved) {
   if (conveyors.empty()) conveyors.emplace_back();
   const int highest = std::max(0, configuration->GetValueMax(ConveyorUpgradeCost));
   for (SeaPortConveyorState& conveyor : conveyors) {
-    conveyor.MaxSpeed = std::clamp(conveyor.MaxSpeed, 0, highest);
-    conveyor.Speed = std::clamp(conveyor.Speed, 0, highest);
+    conveyor.MaxSpeed = Earned(conveyor.MaxSpeed, highest).Saved();
+    conveyor.Speed = Earned(conveyor.Speed, highest).Saved();
     if (!names->CheckIsNameValid(conveyor.WorkerNameKey, Gender::Man))
       conveyor.WorkerNameKey = names->GetRandomMaleName();
     if (!names->CheckIsSurnameValid(conveyor.WorkerSurnameKey)) conveyor.WorkerSurnameKey = names->GetRandomSurname();

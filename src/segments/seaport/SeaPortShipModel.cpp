@@ -19,13 +19,19 @@ SeaPortShipModel::SeaPortShipModel(const SeaPortShipState& saved, SegmentItem& s
       configuration(columns),
       services(shared),
       shipType(Truncate<int>(columns.GetValue(0, SeaPortSegmentConfigType::ShipType, 1))),
-      maxSpeedLevel(std::max(0, columns.GetValueMax(SeaPortSegmentConfigType::ShipSpeedUpgradeCost))) {
+      maxSpeedLevel(std::max(0, columns.GetValueMax(SeaPortSegmentConfigType::ShipSpeedUpgradeCost))),
+      speedLevel(saved.speedLevel, maxSpeedLevel) {
   if (state.speedLevel > maxSpeedLevel)
     LogWarning(fmt::format(
         "SeaPortShipModel: Ship state has Speed level set at {0} while max is {1}. State overrided with max value.",
         state.speedLevel, maxSpeedLevel));
-  state.speedLevel = std::clamp(state.speedLevel, 0, maxSpeedLevel);
   if (!std::isfinite(state.drivingStateTime) || state.drivingStateTime < 0) state.drivingStateTime = 0;
+}
+
+SeaPortShipState SeaPortShipModel::State() const {
+  SeaPortShipState saved = state;
+  saved.speedLevel = speedLevel.Saved();
+  return saved;
 }
 
 double SeaPortShipModel::Value(int level, SeaPortSegmentConfigType type, double fallback) const {
@@ -106,7 +112,7 @@ bool SeaPortShipModel::TryUpgradeSpeed() {
   if (!services.economy.TryPurchase(GetSpeedUpgradePrice(SpeedLevel()), CostResource(),
                                     PurchaseType::UpgradeSeaPortShipSpeed, context))
     return false;
-  ++state.speedLevel;
+  ++speedLevel;
   services.upgraded.Dispatch(*this);
   return true;
 }

@@ -4,6 +4,7 @@
 #include "base/Handle.h"
 #include "configuration/ISeaPortSegmentConfiguration.h"
 #include "economy/IEconomyController.h"
+#include "segments/machines/Earned.h"
 #include "segments/seaport/SeaPortSignals.h"
 #include "states/SeaPortStates.h"
 
@@ -30,7 +31,7 @@ class SeaPortShipModel final : public Held {
   // From a saved state, or that of a new ship.
   SeaPortShipModel(const SeaPortShipState& saved, SegmentItem& segment, const ISeaPortSegmentConfiguration& columns,
                    const ShipServices& shared);
-  const SeaPortShipState& State() const { return state; }
+  SeaPortShipState State() const;
   SegmentItem& ParentSegment() const { return parentSegment; }
 
   // ---- The cycle
@@ -59,9 +60,9 @@ class SeaPortShipModel final : public Held {
 
   // ---- Its speed, for sale
 
-  int SpeedLevel() const { return state.speedLevel; }
+  int SpeedLevel() const { return speedLevel; }
   int MaxSpeedLevel() const { return maxSpeedLevel; }
-  bool ReachedMaxSpeedLevel() const { return state.speedLevel >= maxSpeedLevel; }
+  bool ReachedMaxSpeedLevel() const { return speedLevel >= maxSpeedLevel; }
   int64_t GetSpeedUpgradePrice(int atSpeedLevel) const;
   ResourceDefinition* CostResource() const;
   bool TryUpgradeSpeed();
@@ -85,6 +86,7 @@ class SeaPortShipModel final : public Held {
   std::vector<CargoType> cargoFill;
   int shipType = 1;
   int maxSpeedLevel = 0;
+  Earned speedLevel;
   bool speedBoosted = false;
   bool rainbowBoosted = false;
 };

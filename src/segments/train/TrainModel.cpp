@@ -23,21 +23,28 @@ TrainModel::TrainModel(const TrainState& saved, SegmentItem& segment, const ITra
       services(shared),
       maxSpeedLevel(std::max(0, columns.GetValueMax(TrainSpeedUpgradeCost))),
       maxCargoLevel(std::max(0, columns.GetValueMax(TrainCargoUpgradeCost))),
+      speedLevel(Checked(saved.speedLevel, maxSpeedLevel, "Speed")),
+      cargoLevel(Checked(saved.cargoLevel, maxCargoLevel, "Cargo")),
       state(saved) {
-  state.speedLevel = Mended(saved.speedLevel, maxSpeedLevel, "Speed");
-  state.cargoLevel = Mended(saved.cargoLevel, maxCargoLevel, "Cargo");
   const float time = saved.drivingStateTime;
   state.drivingStateTime = std::isfinite(time) ? std::max(0.f, time) : 0;
   if (!services.skins.CheckKeyIsValid(state.DriverSkinKey)) state.DriverSkinKey = services.skins.GetNewKey();
   services.skins.RecordKeyDesignation(state.DriverSkinKey);
 }
 
-int TrainModel::Mended(int level, int maxLevel, const char* name) const {
+Earned TrainModel::Checked(int32_t level, int maxLevel, const char* name) const {
   if (level > maxLevel)
     LogError(
         fmt::format("TrainModel: Train state has {} level set at {} while max is {}. State overrided with max value.",
                     name, level, maxLevel));
-  return std::clamp(level, 0, maxLevel);
+  return {level, maxLevel};
+}
+
+TrainState TrainModel::State() const {
+  TrainState saved = state;
+  saved.speedLevel = speedLevel.Saved();
+  saved.cargoLevel = cargoLevel.Saved();
+  return saved;
 }
 
 // ---- The cycle
@@ -52,11 +59,11 @@ void TrainModel::Update(float seconds) {
 }
 
 bool TrainModel::IsDeliveryCompleted() const {
-  return IsAway() && state.drivingStateTime >= GetDeliveryDuration(state.speedLevel);
+  return IsAway() && state.drivingStateTime >= GetDeliveryDuration(speedLevel);
 }
 
 int TrainModel::SecondsLeftUntilArrival() const {
-  return Truncate<int>(double(GetDeliveryDuration(state.speedLevel) - state.drivingStateTime));
+  return Truncate<int>(double(GetDeliveryDuration(speedLevel) - state.drivingStateTime));
 }
 
 bool TrainModel::TryLoadCargo() {
@@ -66,22 +73,22 @@ bool TrainModel::TryLoadCargo() {
 }
 
 // The factors of two boosts add up.
-float TrainModel::GetDeliveryDuration(int speedLevel) const {
+float TrainModel::GetDeliveryDuration(int atSpeedLevel) const {
   float factor = 0;
   if (speedBoosted) factor += BoostFactor(services.speedBoost.TrainDeliveryFactor());
   if (rainbowBoosted) factor += BoostFactor(services.rainbowBoost.TrainDeliveryFactor());
-  const auto duration = float(configuration.GetValue(speedLevel, TrainTimeDelivery, 20));
+  const auto duration = float(configuration.GetValue(atSpeedLevel, TrainTimeDelivery, 20));
   return factor > 0 ? duration / factor : duration;
 }
 
-float TrainModel::GetStopDuration(int speedLevel) const {
-  return float(configuration.GetValue(speedLevel, TrainTimeStop, 5));
+float TrainModel::GetStopDuration(int atSpeedLevel) const {
+  return float(configuration.GetValue(atSpeedLevel, TrainTimeStop, 5));
 }
 
 // ---- Levels
 
 int TrainModel::EngineLevel() const {
-  return Truncate<int>(configuration.GetValue(state.speedLevel, TrainSpeedVisualLevel, 0));
+  return Truncate<int>(configuration.GetValue(speedLevel, TrainSpeedVisualLevel, 0));
 }
 
 int64_t TrainModel::GetSpeedUpgradePrice(int level) const {
@@ -94,13 +101,13 @@ int64_t TrainModel::GetCargoUpgradePrice(int level) const {
 ResourceDefinition* TrainModel::CostResource() const { return parentSegment.Definition()->mainResource; }
 
 bool TrainModel::TryUpgradeSpeed() {
-  return TryUpgrade(TruckUpgradeType::Speed, state.speedLevel, maxSpeedLevel, GetSpeedUpgradePrice(state.speedLevel));
+  return TryUpgrade(TruckUpgradeType::Speed, speedLevel, maxSpeedLevel, GetSpeedUpgradePrice(speedLevel));
 }
 bool TrainModel::TryUpgradeCargo() {
-  return TryUpgrade(TruckUpgradeType::Cargo, state.cargoLevel, maxCargoLevel, GetCargoUpgradePrice(state.cargoLevel));
+  return TryUpgrade(TruckUpgradeType::Cargo, cargoLevel, maxCargoLevel, GetCargoUpgradePrice(cargoLevel));
 }
 
-bool TrainModel::TryUpgrade(TruckUpgradeType type, int32_t& level, int maxLevel, int64_t price) {
+bool TrainModel::TryUpgrade(TruckUpgradeType type, Earned& level, int maxLevel, int64_t price) {
   if (level >= maxLevel) return false;
   const bool isSpeed = type == TruckUpgradeType::Speed;
   const std::string context =
@@ -113,10 +120,8 @@ bool TrainModel::TryUpgrade(TruckUpgradeType type, int32_t& level, int maxLevel,
 }
 
 int TrainModel::GetUpgradesCountByType(TrainSegmentConfigType type) const {
-  if (type == TrainSpeedUpgradeCost)
-    return services.upgrades.GetUpgradesCountByType(type, configuration, state.speedLevel);
-  if (type == TrainCargoUpgradeCost)
-    return services.upgrades.GetUpgradesCountByType(type, configuration, state.cargoLevel);
+  if (type == TrainSpeedUpgradeCost) return services.upgrades.GetUpgradesCountByType(type, configuration, speedLevel);
+  if (type == TrainCargoUpgradeCost) return services.upgrades.GetUpgradesCountByType(type, configuration, cargoLevel);
   return 0;
 }
 
@@ -124,12 +129,12 @@ int TrainModel::GetAvaliableUpgradesCount() const {
   return std::max(GetUpgradesCountByType(TrainSpeedUpgradeCost), GetUpgradesCountByType(TrainCargoUpgradeCost));
 }
 
-int64_t TrainModel::GetCargoValue(int cargoLevel) const {
-  return Truncate(configuration.GetValue(cargoLevel, TrainCargoValue, 99));
+int64_t TrainModel::GetCargoValue(int atCargoLevel) const {
+  return Truncate(configuration.GetValue(atCargoLevel, TrainCargoValue, 99));
 }
 
-float TrainModel::GetIdleEconomyTrainGains(int speedLevel, int cargoLevel) const {
-  const auto cargo = float(configuration.GetValue(cargoLevel, TrainCargoIdle, 1));
-  const auto speed = float(configuration.GetValue(speedLevel, TrainSpeedIdleBonus, 1));
+float TrainModel::GetIdleEconomyTrainGains(int atSpeedLevel, int atCargoLevel) const {
+  const auto cargo = float(configuration.GetValue(atCargoLevel, TrainCargoIdle, 1));
+  const auto speed = float(configuration.GetValue(atSpeedLevel, TrainSpeedIdleBonus, 1));
   return cargo * speed + cargo;
 }

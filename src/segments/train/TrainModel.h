@@ -2,6 +2,7 @@
 #include "base/Handle.h"
 #include "base/Signal.h"
 #include "configuration/ITrainSegmentConfiguration.h"
+#include "segments/machines/Earned.h"
 #include "segments/train/TrainSignals.h"
 #include "states/TrainStates.h"
 
@@ -35,7 +36,7 @@ class TrainModel final : public Held {
   // From a saved state, or that of a new train.
   TrainModel(const TrainState& saved, SegmentItem& segment, const ITrainSegmentConfiguration& columns,
              const TrainServices& shared);
-  const TrainState& State() const { return state; }
+  TrainState State() const;
 
   SegmentItem& ParentSegment() const { return parentSegment; }
   const ITrainSegmentConfiguration& Configuration() const { return configuration; }
@@ -54,9 +55,9 @@ class TrainModel final : public Held {
   int SecondsLeftUntilArrival() const;  // below 0 while it waits for its lane
 
   int CargoFill() const { return cargoFill; }
-  int CargoFillMax() const { return CapacityAt(state.cargoLevel); }
-  static int CapacityAt(int cargoLevel) { return CargoPerTrolley * (cargoLevel + 1); }
-  int CargoTrolleysCount() const { return state.cargoLevel + 1; }
+  int CargoFillMax() const { return CapacityAt(cargoLevel); }
+  static int CapacityAt(int atCargoLevel) { return CargoPerTrolley * (atCargoLevel + 1); }
+  int CargoTrolleysCount() const { return cargoLevel + 1; }
   bool IsFull() const { return cargoFill >= CargoFillMax(); }
   bool ShouldDepartFromTrainStation() const { return IsAtStation() && IsFull(); }
   // One unit more. False when it is full.
@@ -64,8 +65,8 @@ class TrainModel final : public Held {
   void EmptyCargo() { cargoFill = 0; }
 
   // Seconds that it stays away, with the running boosts; and that it stands, as screens tell it.
-  float GetDeliveryDuration(int speedLevel) const;
-  float GetStopDuration(int speedLevel) const;
+  float GetDeliveryDuration(int atSpeedLevel) const;
+  float GetStopDuration(int atSpeedLevel) const;
 
   // Boosted trains take cargo of any kind.
   bool IsBoosted() const { return speedBoosted || rainbowBoosted; }
@@ -76,10 +77,10 @@ class TrainModel final : public Held {
 
   // ---- Levels
 
-  int SpeedLevel() const { return state.speedLevel; }
-  int CargoLevel() const { return state.cargoLevel; }
-  bool ReachedMaxSpeedLevel() const { return state.speedLevel >= maxSpeedLevel; }
-  bool ReachedMaxCargoLevel() const { return state.cargoLevel >= maxCargoLevel; }
+  int SpeedLevel() const { return speedLevel; }
+  int CargoLevel() const { return cargoLevel; }
+  bool ReachedMaxSpeedLevel() const { return speedLevel >= maxSpeedLevel; }
+  bool ReachedMaxCargoLevel() const { return cargoLevel >= maxCargoLevel; }
   int EngineLevel() const;  // which engine it has
   int64_t GetSpeedUpgradePrice(int level) const;
   int64_t GetCargoUpgradePrice(int level) const;
@@ -91,19 +92,21 @@ class TrainModel final : public Held {
   int GetUpgradesCountByType(TrainSegmentConfigType type) const;
 
   // What a unit brings, without bonuses.
-  int64_t GetCargoValue(int cargoLevel) const;
+  int64_t GetCargoValue(int atCargoLevel) const;
   // What it earns in a minute while the player is away.
-  float GetIdleEconomyTrainGains(int speedLevel, int cargoLevel) const;
+  float GetIdleEconomyTrainGains(int atSpeedLevel, int atCargoLevel) const;
 
  private:
-  int Mended(int level, int maxLevel, const char* name) const;
-  bool TryUpgrade(TruckUpgradeType type, int32_t& level, int maxLevel, int64_t price);
+  Earned Checked(int32_t level, int maxLevel, const char* name) const;
+  bool TryUpgrade(TruckUpgradeType type, Earned& level, int maxLevel, int64_t price);
 
   SegmentItem& parentSegment;
   const ITrainSegmentConfiguration& configuration;
   TrainServices services;
   int maxSpeedLevel;
   int maxCargoLevel;
+  Earned speedLevel;
+  Earned cargoLevel;
   TrainState state;
   int cargoFill = 0;  // since it arrived
   bool speedBoosted = false;

@@ -9,12 +9,8 @@
 void TruckLoadingAreaManager::Initialize(SegmentItem& segment, const ITruckSegmentConfiguration& columns) {
   parentSegment = &segment;
   configuration = &columns;
-  maximumLaneCount = columns.GetValueMax(TruckSegmentConfigType::LaneCost) + 1;
+  maximumLaneCount = std::max(0, columns.GetValueMax(TruckSegmentConfigType::LaneCost)) + 1;
   trucksLockedToLanes = controls->GetControlValue(ControlTypes::LockTrucksToLanes, false);
-}
-
-void TruckLoadingAreaManager::SetState(int savedLaneCount) {
-  SetLaneCount(std::clamp(savedLaneCount, 0, maximumLaneCount));
 }
 
 int TruckLoadingAreaManager::SegmentIndex() const { return parentSegment->Definition()->segmentIndex; }
@@ -25,8 +21,12 @@ int64_t TruckLoadingAreaManager::Value(int level, TruckSegmentConfigType type, d
 
 // ---- Lanes
 
-void TruckLoadingAreaManager::SetLaneCount(int count) {
-  laneCount = count;
+void TruckLoadingAreaManager::SetState(const Earned& savedLanes) {
+  laneCount = savedLanes;
+  MatchLanes();
+}
+
+void TruckLoadingAreaManager::MatchLanes() {
   MatchSlots();
   MatchLanesForSale();
   NumberLanes();
@@ -146,6 +146,7 @@ void TruckLoadingAreaManager::TryPurchaseLaneExpansion(OfferDefinition& offer, s
 }
 
 void TruckLoadingAreaManager::FinishPurchase(const OfferItem& offer) {
-  SetLaneCount(std::min(laneCount + 1, maximumLaneCount));
+  if (!HasMaximumLanes()) ++laneCount;
+  MatchLanes();
   lanePurchased->Dispatch(*parentSegment, offer);
 }

@@ -5,6 +5,7 @@
 #include "economy/EconomySignals.h"
 #include "playfield/DeliverySignals.h"
 #include "playfield/ISegmentsProxy.h"
+#include "segments/machines/Earned.h"
 #include "segments/trucks/ITruckLoadingAreaManager.h"
 #include "segments/trucks/TruckLoadingSlot.h"
 
@@ -16,8 +17,8 @@ class TruckLoadingAreaManager final : public ITruckLoadingAreaManager {
   using PurchasableLanes = std::vector<std::unique_ptr<TruckPurchasableLane>>;
 
   void Initialize(SegmentItem& segment, const ITruckSegmentConfiguration& columns);
-  // Saved lanes beyond the maximum are left out.
-  void SetState(int savedLaneCount);
+  void SetState(const Earned& savedLanes);
+  int32_t SavedLaneCount() const { return laneCount.Saved(); }
 
   int LaneCount() const override { return laneCount; }
   int MaximumLaneCount() const override { return maximumLaneCount; }
@@ -41,7 +42,7 @@ class TruckLoadingAreaManager final : public ITruckLoadingAreaManager {
   bool TrucksLockedToLanes() const { return trucksLockedToLanes; }
 
  private:
-  void SetLaneCount(int count);
+  void MatchLanes();
   void MatchSlots();
   void MatchLanesForSale();
   void NumberLanes();
@@ -63,7 +64,7 @@ class TruckLoadingAreaManager final : public ITruckLoadingAreaManager {
   Slots slots;
   PurchasableLanes lanes;
   Connections drops;
-  int laneCount = 0;
+  Earned laneCount;
   int maximumLaneCount = 0;
   bool enabled = true;
   bool trucksLockedToLanes = false;

@@ -62,9 +62,10 @@ bool TruckLoadingZoneSegment::SetState(const SegmentPersistentState& state, Loca
   drones->Initialize(*item, *configuration, *trucks);
 
   // Trucks first: those that were in their slots drive in again, one after the other.
-  trucks->SetState(saved->truckStates.value_or(std::vector<TruckState>()));
-  area->SetState(saved->laneCount);
-  trucks->MatchTrucksWithLaneCount(area->LaneCount());
+  const Earned lanes(saved->laneCount, area->MaximumLaneCount());
+  trucks->SetState(saved->truckStates.value_or(std::vector<TruckState>()), lanes);
+  area->SetState(lanes);
+  trucks->AddMissingTrucks(lanes);
   conveyor->SetState(saved->conveyorState);
   crane->SetState(saved->craneState);
   drones->SetState(saved->droneState);
@@ -84,7 +85,7 @@ bool TruckLoadingZoneSegment::SetState(const SegmentPersistentState& state, Loca
 std::unique_ptr<SegmentPersistentState> TruckLoadingZoneSegment::GetState() const {
   auto state = std::make_unique<TruckLoadingAreaPersistentState>();
   state->LocationIndex = LocationIndex();
-  state->laneCount = area->LaneCount();
+  state->laneCount = area->SavedLaneCount();
   state->conveyorState = conveyor->GetState();
   state->craneState = crane->GetState();
   state->truckStates = trucks->GetState();
@@ -102,7 +103,7 @@ void TruckLoadingZoneSegment::Update(float deltaTime) {
 
 void TruckLoadingZoneSegment::OnLaneCountChanged() {
   CheckSegmentProgression();
-  trucks->MatchTrucksWithLaneCount(area->LaneCount());
+  trucks->AddMissingTrucks(area->LaneCount());
   UpdateLockedState();
   if (area->LaneCount() == 1) segmentUnlocked->Dispatch(*this);
 }

@@ -17,13 +17,16 @@ void TruckManager::Initialize(const TruckSegmentConfigurationReader& columns, Se
 
 // ---- The list
 
-void TruckManager::SetState(const std::vector<TruckState>& states) {
-  for (size_t i = 0; i < states.size(); ++i) ManageTruck(states[i], int(i));
+void TruckManager::SetState(const std::vector<TruckState>& states, int laneCount) {
+  const size_t count = std::min(states.size(), size_t(laneCount));
+  for (size_t i = 0; i < count; ++i) ManageTruck(states[i], int(i));
+  withoutLane.assign(states.begin() + ptrdiff_t(count), states.end());
 }
 
 std::vector<TruckState> TruckManager::GetState() const {
   std::vector<TruckState> states;
   for (const auto& truck : trucks) states.push_back(truck->ProfileState());
+  states.insert(states.end(), withoutLane.begin(), withoutLane.end());
   return states;
 }
 
@@ -32,12 +35,7 @@ int TruckManager::GetEntitiesWithLevelCount(int minLevel) const {
                            [minLevel](const auto& truck) { return truck->CargoLevel() >= minLevel; }));
 }
 
-void TruckManager::MatchTrucksWithLaneCount(int laneCount) {
-  while (int(trucks.size()) > laneCount) {
-    std::erase(queue, trucks.back().get());
-    trucks.pop_back();
-    ListReceivableCargo();
-  }
+void TruckManager::AddMissingTrucks(int laneCount) {
   while (int(trucks.size()) < laneCount) ManageTruck(CreateTruck(), 0);
 }
 

@@ -23,10 +23,11 @@ class TruckManager {
 
   void Initialize(const TruckSegmentConfigurationReader& columns, SegmentItem& segment,
                   TruckLoadingAreaManager& loadingArea);
-  void SetState(const std::vector<TruckState>& states);
+  // Trucks without a lane wait in the saved state.
+  void SetState(const std::vector<TruckState>& states, int laneCount);
   std::vector<TruckState> GetState() const;
-  // New trucks for new lanes. Trucks without a lane go.
-  void MatchTrucksWithLaneCount(int laneCount);
+  // New ones for new lanes.
+  void AddMissingTrucks(int laneCount);
   // Once a frame.
   void Update(float seconds);
 
@@ -64,6 +65,7 @@ class TruckManager {
   TruckLoadingAreaManager* area = nullptr;
   SpecialEventItem* dedicatedEvent = nullptr;  // whose boost counts on its location
   Trucks trucks;
+  std::vector<TruckState> withoutLane;
   std::vector<TruckModel*> queue;  // back from their trips, without a slot
   CargoTypes receivableCargo;
   bool enabled = true;

@@ -20,9 +20,10 @@ TruckModel::TruckModel(const TruckState& saved, SegmentItem& segment, const ITru
       laneIndex(saved.LaneIndexState ? saved.LaneIndexState->LaneIndex : 0),
       state(saved.state),
       maxSpeedLevel(std::max(0, columns.GetValueMax(TruckSegmentConfigType::TruckSpeedUpgradeCost))),
-      maxCargoLevel(std::max(0, columns.GetValueMax(TruckSegmentConfigType::TruckCargoUpgradeCost))) {
-  SetSpeedLevel(saved.speedLevel);
-  SetCargoLevel(saved.cargoLevel);
+      maxCargoLevel(std::max(0, columns.GetValueMax(TruckSegmentConfigType::TruckCargoUpgradeCost))),
+      speedLevel(saved.speedLevel, maxSpeedLevel),
+      cargoLevel(saved.cargoLevel, maxCargoLevel) {
+  ReadSpeeds();
   cargos.reserve(size_t(maxCargoLevel) + 1);
   cargos.assign(size_t(std::clamp(saved.cargoFill, 0, Capacity())), cargoType);
   ChooseDriver(saved);
@@ -46,8 +47,8 @@ TruckState TruckModel::ProfileState() const {
   TruckState saved;
   saved.state = state;
   saved.cargoType = cargoType;
-  saved.cargoLevel = cargoLevel;
-  saved.speedLevel = speedLevel;
+  saved.cargoLevel = cargoLevel.Saved();
+  saved.speedLevel = speedLevel.Saved();
   saved.cargoFill = CargoFill();
   saved.DriverNameKey = driverNameKey;
   saved.DriverSurnameKey = driverSurnameKey;
@@ -111,17 +112,14 @@ double TruckModel::Value(int level, TruckSegmentConfigType type, double fallback
   return configuration.GetValue(level, type, fallback);
 }
 
-void TruckModel::SetSpeedLevel(int level) {
+void TruckModel::ReadSpeeds() {
   using enum TruckSegmentConfigType;
-  speedLevel = std::clamp(level, 0, maxSpeedLevel);
   arrivalDuration = float(Value(speedLevel, TruckSpeedTimeArrival, 1));
   departureDuration = float(Value(speedLevel, TruckSpeedTimeDepart, 1));
   deliveryDuration = float(Value(speedLevel, TruckSpeedTimeDelivery, 1));
   const bool isEvent = configuration.GetLocationType() == LocationType::Event;
   visualLevel = isEvent ? int(cargoType) : Truncate<int>(Value(speedLevel, TruckSpeedVisualLevel, 0));
 }
-
-void TruckModel::SetCargoLevel(int level) { cargoLevel = std::clamp(level, 0, maxCargoLevel); }
 
 bool TruckModel::CanUpgradeSpeed() const {
   return speedLevel < maxSpeedLevel &&
@@ -134,12 +132,11 @@ bool TruckModel::CanUpgradeCargo() const {
 }
 
 bool TruckModel::TryUpgradeTruck(TruckUpgradeType type) {
-  const int level = type == TruckUpgradeType::Speed ? speedLevel : cargoLevel;
+  Earned& level = type == TruckUpgradeType::Speed ? speedLevel : cargoLevel;
+  if (level >= (type == TruckUpgradeType::Speed ? maxSpeedLevel : maxCargoLevel)) return false;
   if (!services.economy.TryUpgradeTruck(type, level, configuration, CostResource())) return false;
-  if (type == TruckUpgradeType::Speed)
-    SetSpeedLevel(level + 1);
-  else
-    SetCargoLevel(level + 1);
+  ++level;
+  ReadSpeeds();
   Upgraded.Dispatch(*this, type);
   return true;
 }

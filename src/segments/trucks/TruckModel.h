@@ -5,6 +5,7 @@
 #include "configuration/ITruckSegmentConfiguration.h"
 #include "economy/IEconomyController.h"
 #include "engine/Scene.h"
+#include "segments/machines/Earned.h"
 #include "segments/trucks/ITruckModel.h"
 #include "segments/trucks/TruckSignals.h"
 #include "states/TruckStates.h"
@@ -101,8 +102,7 @@ class TruckModel final : public Held, public ITruckModel {
 
  private:
   void ChooseDriver(const TruckState& saved);
-  void SetSpeedLevel(int level);
-  void SetCargoLevel(int level);
+  void ReadSpeeds();
   double Value(int level, TruckSegmentConfigType type, double fallback) const;
 
   SegmentItem& parentSegment;
@@ -123,8 +123,8 @@ class TruckModel final : public Held, public ITruckModel {
 
   int maxSpeedLevel = 0;
   int maxCargoLevel = 0;
-  int speedLevel = 0;
-  int cargoLevel = 0;
+  Earned speedLevel;
+  Earned cargoLevel;
   // Of the speed level
   float arrivalDuration = 1;
   float departureDuration = 1;

@@ -25,7 +25,7 @@ DroneModel::DroneModel(const DroneState& saved, SegmentItem& segment, const IDro
       configuration(columns),
       services(shared),
       maxLevel(std::max(0, columns.GetValueMax(UpgradeCost))),
-      level(std::clamp(saved.SpeedLevel, 0, maxLevel)),
+      level(saved.SpeedLevel, maxLevel),
       boostLeft(std::isfinite(saved.BoostProcess.NormalizedTime)
                     ? std::clamp(saved.BoostProcess.NormalizedTime, 0.0, 1.0)
                     : 0) {}

@@ -8,6 +8,7 @@
 #include "economy/IRainbowBoostManager.h"
 #include "economy/ISkillProvider.h"
 #include "economy/ISpeedBoostManager.h"
+#include "segments/machines/Earned.h"
 #include "segments/trucks/drones/DroneSignals.h"
 #include "segments/trucks/drones/IDroneModel.h"
 #include "states/TruckStates.h"
@@ -30,7 +31,7 @@ class DroneModel final : public Held, public IDroneModel {
 
   DroneModel(const DroneState& saved, SegmentItem& segment, const IDroneConfiguration& columns,
              const DroneServices& shared);
-  DroneState GetState() const { return {level, {boostLeft}}; }
+  DroneState GetState() const { return {level.Saved(), {boostLeft}}; }
   // Once a frame.
   void Update(float seconds);
 
@@ -80,7 +81,7 @@ class DroneModel final : public Held, public IDroneModel {
   const IDroneConfiguration& configuration;
   DroneServices services;
   int maxLevel;
-  int level;
+  Earned level;
   double boostLeft;
   std::vector<MarkingDelayedReward> delayedRewards;  // the second ones, of boosted scans
 };
