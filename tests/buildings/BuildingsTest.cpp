@@ -140,6 +140,9 @@ TEST_F(BuildingsTest, TimeAwayAdvancesWhatIsBeingBuiltAndIsKeptWithIt) {
   context.Get<IdleTimeCalculatedSignal>()->Dispatch(30, IdleTimeSource::ApplicationOff);
   EXPECT_DOUBLE_EQ(restored.GetConstructionProcess().TimeLeft().count(), 60);
   EXPECT_DOUBLE_EQ(restaurant.GetConstructionProcess().TimeLeft().count(), 90);  // replaced
+  Switch(LocationType::Generic, 2);
+  Wait(100);
+  EXPECT_DOUBLE_EQ(restored.GetConstructionProcess().TimeLeft().count(), 60);  // nobody builds there now
   context.Get<ApplicationUnPausedSignal>()->Dispatch(3600, IdleTimeSource::Pause);
   Wait(0.1);
   EXPECT_EQ(restored.GetBuildingState(), State::Active);

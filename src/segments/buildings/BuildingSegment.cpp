@@ -77,6 +77,11 @@ void BuildingSegment::TryUnlock() {
   SetBuildingState(BuildingState::Unlocked);
 }
 
+bool BuildingSegment::ShouldAlwaysUpdate() const {
+  return (buildingState == BuildingState::ConstructionInProgress && constructionProcess.HasNothingLeft()) ||
+         (buildingState == BuildingState::UpgradeInProgress && upgradeProcess.HasNothingLeft());
+}
+
 void BuildingSegment::Update(float deltaTime) {
   if (buildingState == BuildingState::ConstructionInProgress) {
     constructionProcess.AdvanceTime(deltaTime);

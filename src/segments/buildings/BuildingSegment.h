@@ -58,6 +58,8 @@ class BuildingSegment : public virtual IBuilding {
   void SpeedUpConstruction() override { constructionProcess.SpeedUpProcess(); }
   void SpeedUpUpgrade() override { upgradeProcess.SpeedUpProcess(); }
 
+  // Elsewhere the work stands still, but what was done while the player was away counts at once.
+  bool ShouldAlwaysUpdate() const override;
   void Update(float deltaTime) override;
 
  protected:

@@ -25,10 +25,12 @@ void ConstructionProcess::AdvanceTime(float seconds) {
   if (!duration) return LogError("ConstructionProcess: Advance Time while not initialized.");
   if (!(seconds > 0)) return;  // also when the clock was set back
   state.NormalizedTime = std::max(0., state.NormalizedTime - ShareOf(seconds));
-  if (isCompleted || state.NormalizedTime >= nothingLeft) return;
+  if (isCompleted || !HasNothingLeft()) return;
   isCompleted = true;
   Completed.Dispatch();
 }
+
+bool ConstructionProcess::HasNothingLeft() const { return state.NormalizedTime < nothingLeft; }
 
 void ConstructionProcess::SpeedUpProcess() { AdvanceTime(float(RVAdvanceBonusInSeconds())); }
 

@@ -19,6 +19,8 @@ class ConstructionProcess {
   void AdvanceTime(float seconds);
   void SpeedUpProcess();  // by what one video takes off
   bool IsCompleted() const { return isCompleted; }
+  // Completed, or saved as such: the next update takes note of it.
+  bool HasNothingLeft() const;
 
   // 1 at the start, 0 when done.
   double NormalizedTime() const { return state.NormalizedTime; }
