@@ -232,7 +232,9 @@ TEST(Challenge, IsAnnouncedRunWonAndPaidOnce) {
 
   // It ends while he plays. Killed before he is paid, he finds his prize again.
   player.ComeBack(48 * 3600 - 60);
-  ASSERT_TRUE(player.WaitUntil([&] { return player.See("ContractChallengeMenuMV") != nullptr; }, 120));
+  player.Wait(1);
+  ASSERT_TRUE(player.Tap(player.button));
+  ASSERT_TRUE(player.WaitUntil([&] { return player.See(player.menu + "Content/Collect") != nullptr; }, 120));
   player.Get<IProfileController>()->Save(true);
   player.Die();
   ASSERT_TRUE(player.WaitUntil([&] { return player.See("ContractChallengeMenuMV") != nullptr; }, 5));

@@ -19,40 +19,28 @@ int64_t Multiplied(int64_t points, float multiplier) { return RoundHalfEven(doub
 void ContractChallengeController::Initialize() {
   connections += application->PrepareQuitting.Add([this] { PrepareQuitting(); });
   connections += contractCompleted->Add([this](QuestItem& contract) { OnContractCompleted(contract); });
-  registerUnlock->Dispatch(UnlockCriteriaType::ContractChallenge, this, [this](const UnlockedInformation& information) {
-    StartChallengeBehaviour(information.Immediate);
+  registerUnlock->Dispatch(UnlockCriteriaType::ContractChallenge, this, [this](const UnlockedInformation&) {
+    Update();
+    connections += updates->Register([this](float) { Update(); }, 1);
+    connections += playerIsBack->Add([this](int64_t, IdleTimeSource) { checkedDay = noDay; });
   });
 }
 
-void ContractChallengeController::StartChallengeBehaviour(bool isSessionStart) {
-  if (isSessionStart && challenge->CanCollectRewards()) {
+void ContractChallengeController::Update() {
+  const int32_t today = profile->GetDay();
+  const bool isNewDay = std::exchange(checkedDay, today) != today;
+  if (challenge->CanCollectRewards()) {
     challenge->GetContractChallengeDataItem()->isCollecting = true;
     greetWithReward->Dispatch();
-  } else if (TryStartNextContractChallenge()) {
-    isSessionStart ? greetWithTeaser->Dispatch() : openTeaser->Dispatch();
-  }
-  connections += updates->Register([this](float) { Update(); }, 1);
-  connections += playerIsBack->Add([this](int64_t, IdleTimeSource) { checkedDay = noDay; });
-}
-
-void ContractChallengeController::Update() {
-  TryCollectRewards();
-  if (checkedDay != profile->GetDay() && !IsCollecting() && TryStartNextContractChallenge())
+  } else if (isNewDay && !IsCollecting() && TryStartNextContractChallenge()) {
     greetWithTeaser->Dispatch();
-}
-
-void ContractChallengeController::TryCollectRewards() {
-  if (!challenge->CanCollectRewards()) return;
-  challenge->GetContractChallengeDataItem()->isCollecting = true;
-  openMenu->Dispatch(ContractChallengeMenuType::CollectReward);
+  }
 }
 
 // ---- The next challenge
 
 bool ContractChallengeController::TryStartNextContractChallenge() {
-  checkedDay = profile->GetDay();
-  if (challenge->IsCountdownRunning() || challenge->IsChallengeRunning() || challenge->CanCollectRewards())
-    return false;
+  if (challenge->IsCountdownRunning() || challenge->IsChallengeRunning()) return false;
   return IsDue() && StartNextContractChallenge();
 }
 

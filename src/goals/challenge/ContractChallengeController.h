@@ -21,9 +21,7 @@ class ContractChallengeController {
   void Initialize();
 
  private:
-  void StartChallengeBehaviour(bool isSessionStart);
   void Update();
-  void TryCollectRewards();
 
   bool TryStartNextContractChallenge();
   bool IsDue() const;
@@ -56,8 +54,6 @@ class ContractChallengeController {
   Inject<DebitItemSignal> debit;
   Inject<RegisterUnlockCriteriaSignal> registerUnlock;
   Inject<ShortTermContractCompletedSignal> contractCompleted;
-  Inject<OpenContractChallengeMenuSignal> openMenu;
-  Inject<OpenContractChallengeTeaserSignal> openTeaser;
   Inject<AddContractChallengeTeaserPopupChainSignal> greetWithTeaser;
   Inject<AddContractChallengeRewardPopupChainSignal> greetWithReward;
   Inject<ContractChallengePointsGainedSignal> pointsGained;

@@ -53,6 +53,7 @@ void ContractChallengeMediator::OpenMenu(ContractChallengeMenuType menuType) {
   if (menuType == ContractChallengeMenuType::LeaderBoard) {
     const auto refresh = [this](float = 0) {
       menu->TotalTimeLeftInSeconds = ChallengeSeconds(challenge->GetTotalRunningTimeLeft());
+      if (!challenge->IsChallengeRunning()) Close();  // the final table comes
     };
     refresh();
     menuClock = updates->Register(refresh, challengeClockInterval);

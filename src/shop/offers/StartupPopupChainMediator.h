@@ -7,6 +7,7 @@
 #include "configuration/ISubscriptionConfiguration.h"
 #include "economy/IdleCashSignals.h"
 #include "goals/challenge/ContractChallengeSignals.h"
+#include "goals/challenge/IContractChallengeProxy.h"
 #include "gui/IGuiWindowQuery.h"
 #include "playfield/ISpecialEventProxy.h"
 #include "playfield/SpecialEventSignals.h"
@@ -43,7 +44,8 @@ class StartupPopupChainMediator {
 
   void Greet(IdleTimeSource source, bool isIdleCashBlocked);
   void Add(Job job);
-  bool IsQueued(PopupType type) const;
+  bool IsEventNews() const;
+  static bool IsOffer(const Job& job) { return job.type == PopupType::OneTimeOffer; }
   void AddOffer(std::string_view id);
   int64_t OrderOf(const SpecialOfferDefinition& offer) const;
   void Update();
@@ -60,6 +62,7 @@ class StartupPopupChainMediator {
   Inject<ISubscriptionsController> subscriptions;
   Inject<OneTimeOfferProxy> bundles;
   Inject<ISpecialEventProxy> events;
+  Inject<IContractChallengeProxy> challenge;
   Inject<IInAppStoreAdapter> store;
   Inject<IGuiWindowQuery> windows;
   Inject<ITutorialManager> tutorial;
@@ -73,7 +76,6 @@ class StartupPopupChainMediator {
   Inject<AddOneTimeOfferToStartupPopupChainSignal> addOffer;
   Inject<AddContractChallengeTeaserPopupChainSignal> addTeaser;
   Inject<AddContractChallengeRewardPopupChainSignal> addReward;
-  Inject<SpecialEventRunningStartedSignal> eventStarted;
 
   Inject<OpenIdleCashSignal> openIdleCash;
   Inject<OpenSubscriptionMenuSignal> openSubscription;
@@ -91,5 +93,4 @@ class StartupPopupChainMediator {
   std::deque<Job> jobs;
   std::optional<PopupType> current;
   Connections connections;
-  Connection announcements;  // from the first greeting on
 };
