@@ -160,8 +160,12 @@ void SoftwareRenderer::DrawRun(const TextRun& run, float x, int baseline, const 
   if (float(baseline) + style.size < float(clip.top) || float(baseline) - style.size > float(clip.bottom)) return;
   const int left = Round(x);
   const auto lay = [&](float rim, Color color) {
-    const Texts::Shape& shape = texts.Draw(run, style.size, rim);
-    list.Copy(shape.raster, left + shape.left, baseline + shape.top, {{ToPixel(color)}}, clip);
+    const auto [shape, scale] = texts.Draw(run, style.size, rim);
+    const Ink ink{{ToPixel(color)}};
+    if (scale == 1) return list.Copy(shape.raster, left + shape.left, baseline + shape.top, ink, clip);
+    const Vector2 size{float(shape.raster.Width()) * scale, float(shape.raster.Height()) * scale};
+    const Vector2 corner{x + float(shape.left) * scale, float(baseline) + float(shape.top) * scale};
+    list.Turn(shape.raster, corner + size * 0.5f, size, 0, ink, clip);
   };
   const Color color = run.color ? run.color->Faded(style.color.a) : style.color;
   if (style.outline > 0) lay(style.outline, rimColor.Faded(color.a));

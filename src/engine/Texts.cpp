@@ -15,6 +15,7 @@ namespace {
 constexpr float emPerLine = 0.8f;
 constexpr size_t mostLayouts = 4000;
 constexpr size_t mostShapeBytes = 24u << 20;
+constexpr int framesToRest = 4;
 constexpr size_t mostOpenFonts = 6;  // of one typeface
 
 // Asked in this order for each character. Some are drawn heavier, to match the first.
@@ -441,21 +442,43 @@ const TextLayout& Texts::LayOut(std::string_view text, float wrapWidth) {
   return layouts.emplace(key, std::move(kept)).first->second->value;
 }
 
-const Texts::Shape& Texts::Draw(const TextRun& run, float lineHeight, float rim) {
+Texts::Drawn Texts::Draw(const TextRun& run, float lineHeight, float rim) {
   const int size = std::clamp(int(std::lround(lineHeight * emPerLine * 8)), 8, 8 * 400);
   const int rimSize = int(std::lround(rim * 8));
-  const uint64_t traits = uint64_t(size) << 32 | uint64_t(rimSize) << 8 | uint64_t(run.face) << 1 | uint64_t(run.bold);
-  if (const auto known = shapes.find(Key{run.text, traits}); known != shapes.end()) {
-    known->second->lastUse = frame;
-    return known->second->value;
+  const uint64_t traits = uint64_t(run.face) << 2 | uint64_t(run.bold) << 1 | uint64_t(rimSize > 0);
+  auto known = shapes.find(Key{run.text, traits});
+  if (known == shapes.end()) {
+    auto kept = std::make_unique<Kept<std::vector<Sized>>>();
+    kept->text = run.text;
+    const Key key{kept->text, traits};
+    known = shapes.emplace(key, std::move(kept)).first;
   }
+  std::vector<Sized>& sizes = known->second->value;
+  auto exact = std::find_if(sizes.begin(), sizes.end(),
+                            [=](const Sized& one) { return one.size == size && one.rim == rimSize; });
+  if (exact == sizes.end()) exact = sizes.insert(exact, {size, rimSize, frame, frame});
+  if (exact->lastFrame < frame - 1) exact->firstFrame = frame;
+  exact->lastFrame = frame;
+  if (exact->shape) return {*exact->shape, 1};
 
-  auto kept = std::make_unique<Kept<Shape>>();
-  kept->text = run.text;
-  kept->lastUse = frame;
-  Shape& shape = kept->value;
+  // What grows or shrinks would need a new shape in every frame.
+  if (frame - exact->firstFrame < framesToRest)
+    for (Sized& near : sizes) {
+      const float scale = float(size) / float(near.size);
+      const bool fits = scale > 0.4f && scale < 1.34f && std::abs(float(near.rim) * scale - float(rimSize)) < 8;
+      if (!near.shape || near.madeIn == frame || !fits) continue;
+      near.lastFrame = frame;
+      return {*near.shape, scale};
+    }
+  exact->madeIn = frame;
+  exact->shape = Make(run, size, rimSize);
+  shapeBytes += exact->shape->raster.Bytes();
+  return {*exact->shape, 1};
+}
+
+std::unique_ptr<Texts::Shape> Texts::Make(const TextRun& run, int size, int rim) {
   const float weight = faces[run.face].weight + (run.bold ? boldWeight : 0);
-  const int margin = int(std::ceil(rim)) + (weight > 0 ? 1 : 0);
+  const int margin = (rim + 7) / 8 + (weight > 0 ? 1 : 0);
   Mask mask;
   if (weight > 0) {
     // Grown at four times the size, so that its edges stay sharp.
@@ -466,24 +489,24 @@ const Texts::Shape& Texts::Draw(const TextRun& run, float lineHeight, float rim)
   } else if (TTF_Font* font = typefaces->Open(run.face, size)) {
     mask = DrawMask(font, run.text, margin);
   }
-  if (rimSize > 0) Grow(mask, float(rimSize) / 8);
-  shape.raster = Raster(mask.width, mask.height);
+  if (rim > 0) Grow(mask, float(rim) / 8);
+  auto shape = std::make_unique<Shape>(Raster(mask.width, mask.height), -margin, -mask.baseline);
   for (int y = 0; y < mask.height; ++y)
-    for (int x = 0; x < mask.width; ++x) shape.raster.Row(y)[x] = strengthened[mask.Row(y)[x]] * 0x01010101u;
-  shape.raster.Seal();
-  shape.left = -margin;
-  shape.top = -mask.baseline;
-  shapeBytes += shape.raster.Bytes();
-  const Key key{kept->text, traits};
-  return shapes.emplace(key, std::move(kept)).first->second->value;
+    for (int x = 0; x < mask.width; ++x) shape->raster.Row(y)[x] = strengthened[mask.Row(y)[x]] * 0x01010101u;
+  shape->raster.Seal();
+  return shape;
 }
 
 void Texts::NextFrame() {
   ++frame;
-  if (shapeBytes <= mostShapeBytes) return;
-  std::erase_if(shapes, [this](const auto& kept) {
-    if (kept.second->lastUse >= frame - 2) return false;
-    shapeBytes -= kept.second->value.raster.Bytes();
-    return true;
+  const bool full = shapeBytes > mostShapeBytes;
+  if (!full && frame % 64 != 0) return;
+  std::erase_if(shapes, [&](const auto& text) {
+    std::erase_if(text.second->value, [&](const Sized& one) {
+      if (one.lastFrame >= frame - 2 || (one.shape && !full)) return false;
+      if (one.shape) shapeBytes -= one.shape->raster.Bytes();
+      return true;
+    });
+    return text.second->value.empty();
   });
 }

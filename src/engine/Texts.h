@@ -48,8 +48,13 @@ class Texts {
     int left = 0;
     int top = 0;
   };
-  // With a rim, the pixels are the text grown by that many pixels on all sides. Holds until the next frame.
-  const Shape& Draw(const TextRun& run, float lineHeight, float rim);
+  // With a rim, the pixels are the text grown by that many pixels on all sides. While its size keeps changing this may
+  // be one of another size, to be scaled. Holds until the next frame.
+  struct Drawn {
+    const Shape& shape;
+    float scale;
+  };
+  Drawn Draw(const TextRun& run, float lineHeight, float rim);
   void NextFrame();
 
   // From the top of a line to its baseline, in line heights: capitals stand in the middle of their line.
@@ -72,12 +77,22 @@ class Texts {
   };
   template <class T>
   using Cache = std::unordered_map<Key, std::unique_ptr<Kept<T>>, KeyHash>;
+  // A text at one of the sizes at which it is shown, in eighths of a pixel.
+  struct Sized {
+    int size;
+    int rim;
+    int64_t firstFrame;
+    int64_t lastFrame;
+    int64_t madeIn = 0;                      // this frame
+    std::unique_ptr<Shape> shape = nullptr;  // made when the size has come to rest
+  };
   struct Setter;
   struct Typefaces;
+  std::unique_ptr<Shape> Make(const TextRun& run, int size, int rim);
 
   std::unique_ptr<Typefaces> typefaces;
   Cache<TextLayout> layouts;
-  Cache<Shape> shapes;
+  Cache<std::vector<Sized>> shapes;
   int64_t uses = 0;
   int64_t frame = 0;
   size_t shapeBytes = 0;

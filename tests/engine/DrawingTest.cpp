@@ -175,6 +175,25 @@ TEST_F(DrawingTest, TextsBreakIntoLines) {
   EXPECT_NEAR(measures.TextSize("Buy another lane", {.size = 30, .wrapWidth = 180}).x, small.x * 3, 0.1f);
 }
 
+TEST_F(DrawingTest, TextsThatGrewAreSharpWhenTheyRest) {
+  const auto draw = [&](float size) {
+    Draw([&] { renderer.DrawText("+$7", {10, 10, 180, 80}, {.size = size, .outline = size / 8}); });
+    return std::vector(renderer.Pixels(), renderer.Pixels() + 200 * 100);
+  };
+  const auto sharp = draw(60);
+  for (float size = 50; size < 60; ++size) draw(size);
+  EXPECT_NE(draw(58), draw(59));
+  for (int i = 0; i < 4; ++i) draw(59);
+  const auto rested = draw(59);
+  Measures others(assets);
+  SoftwareRenderer fresh(others);
+  fresh.Begin(200, 100, {0, 0, 0, 1});
+  fresh.DrawText("+$7", {10, 10, 180, 80}, {.size = 59, .outline = 59 / 8.f});
+  fresh.End();
+  EXPECT_TRUE(std::equal(rested.begin(), rested.end(), fresh.Pixels()));
+  EXPECT_EQ(draw(60), sharp);
+}
+
 TEST_F(DrawingTest, TextsKnowTheirMarks) {
   const auto width = [&](std::string_view text) { return measures.TextSize(text, {.size = 20}).x; };
   EXPECT_NEAR(width("<color=#FF0000>Buy</color> now"), width("Buy now"), 1);
