@@ -189,6 +189,15 @@ TEST_F(Contracts, EachKindOfCargoHasItsTurn) {
   EXPECT_EQ(Roll().segmentType, Airport);
 }
 
+TEST_F(Contracts, PreferTheLocationOnScreen) {
+  Start();
+  trains.locationIndex = 2;
+  locations.index = 2;
+  for (int i = 0; i < 3; ++i) EXPECT_EQ(Roll().cargoType, CargoType::Green);
+  locations.index = 3;
+  EXPECT_NE(Roll().cargoType, CargoType::Green) << "all others have their turn before";
+}
+
 TEST_F(Contracts, RewardsToChooseFromAreNeverAlike) {
   // Twice money, twice a booster of the same factor, and another one.
   Start({{"ShortTermContractId", {1, 2, 3, 4, 5}},

@@ -44,8 +44,12 @@ std::vector<ShortTermContractDemands::Candidate> ShortTermContractDemands::Candi
                          (type == Airport && airplanes >= airplanesForContracts);
     if (!isAsked || segment->IsLocked()) continue;
     for (CargoType cargo : segment->GetUnlockedCargoTypes())
-      if (Has(definition->possibleCargoTypes, cargo)) candidates.push_back({type, cargo});
+      if (Has(definition->possibleCargoTypes, cargo)) candidates.push_back({type, cargo, segment->LocationIndex()});
   }
+  const auto isElsewhere = [here = location->CurrentLocationIndex()](const Candidate& candidate) {
+    return candidate.locationIndex != here;
+  };
+  if (!std::all_of(candidates.begin(), candidates.end(), isElsewhere)) std::erase_if(candidates, isElsewhere);
   return candidates;
 }
 
