@@ -184,6 +184,15 @@ TEST(Away, OtherLocationsEarnWhileThePlayerWatchesOne) {
   EXPECT_NEAR(double(player.Money() - before), 60 * std::floor(double(rate) / 60), double(rate) / 60 + 1);
 }
 
+TEST(Away, APopupGoesWhenALateVideoHasBroughtItsMoney) {
+  Traveller player;
+  player.game->Frame(hour);
+  ASSERT_TRUE(player.WaitUntil([&] { return player.See(popup) != nullptr; }, 2));
+  player.Get<ProcessIdleGainsSignal>()->Dispatch(player.Get<IResourceProxy>()->SoftCurrency(), true);
+  player.Wait(1.1);
+  EXPECT_FALSE(player.See(popup));
+}
+
 TEST(Away, ThePopupsCanBeRead) {
   Traveller player;
   player.game->Frame(3 * day);

@@ -100,7 +100,9 @@ void IdleCashMediator::Fill() {
 }
 
 void IdleCashMediator::Refresh() {
-  if (idleCash->CurrentIdleGain(*currency).AccumulatedGains != context->AccumulatedGains) Fill();
+  const int64_t gain = idleCash->CurrentIdleGain(*currency).AccumulatedGains;
+  if (gain < 1) return closePopup->Dispatch(popupName);  // the video of an earlier popup has brought it
+  if (gain != context->AccumulatedGains) Fill();
   if (ads->GetRVAvailable(RVContext::DoubleIdle)) context->RvAvailable = true;
   if (context->SpecialOfferDefinition.Get() || subscriptions->HasActiveSubscription() ||
       !subscriptions->IsSubscriptionAvailableForPurchase())

@@ -98,6 +98,7 @@ class IdleCashMediator {
   Inject<LocationSwitchedSignal> locationSwitched;
   Inject<SpecialEventCountdownStarted> countdownStarted;
   Inject<CreatePopupSignal> createPopup;
+  Inject<ClosePopupSignal> closePopup;
 
   std::shared_ptr<IdleCashContext> context;  // while the popup is shown, or waits
   ResourceDefinition* currency = nullptr;    // that it shows
