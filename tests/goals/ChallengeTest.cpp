@@ -147,6 +147,10 @@ TEST_F(Challenge, RivalsGainWhileThePlayerRestsButNotWhileHeLooksAtHisRank) {
   for (int i = 0; i < 5; ++i) frames.frame.Dispatch(1);
   application.PrepareQuitting.Dispatch();
   EXPECT_EQ(Scores(), last);
+
+  Move(47);  // the clock is set back
+  proxy->CollectRankRewards({});
+  EXPECT_TRUE(proxy->GetContractChallengeDataItem()->rewardsCollected);
 }
 
 }  // namespace

@@ -92,9 +92,10 @@ ContractChallengeRewardDefinition* ContractChallengeProxy::GetCurrentContractCha
 
 // ---- Rewards
 
+// What the final table has promised holds, also when the clock is set back meanwhile.
 OfferDefinition* ContractChallengeProxy::DueReward() {
   const auto* data = GetContractChallengeDataItem();
-  if (!data || data->rewardsCollected || clock->Ticks() < data->endTicks) return nullptr;
+  if (!data || data->rewardsCollected || (clock->Ticks() < data->endTicks && !data->isCollecting)) return nullptr;
   const auto ranking = Ranking();
   const auto player = std::find_if(ranking.begin(), ranking.end(), [](const Competitor& each) { return !each.bot; });
   const auto* reward = GetCurrentContractChallengeRewardDefinition(int32_t(player - ranking.begin()) + 1);
