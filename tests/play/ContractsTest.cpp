@@ -222,8 +222,6 @@ TEST(Challenge, IsAnnouncedRunWonAndPaidOnce) {
   player.Lead();  // the table shows his own place first
   ASSERT_TRUE(player.Tap(player.button));
   player.Wait(0.6);
-  player.Drag({640, 300}, {640, 60});  // to the first, wherever he stands
-  player.Wait(0.5);
   ASSERT_TRUE(player.Tap(player.menu + "Content/Ranks/Rows/Entry/Row"));
   player.Wait(0.2);
   EXPECT_TRUE(player.See("Entry/Rewards/RewardLine"));
