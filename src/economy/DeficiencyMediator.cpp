@@ -10,6 +10,7 @@ namespace {
 constexpr const char* deficiencyPopup = "PopupDeficiencyOfferMV";
 constexpr const char* unavailablePopup = "PopupDeficiencyOfferUnavailableMV";
 constexpr int32_t deficiencyOrder = 15;
+constexpr double longestAnswer = 20;  // seconds: then the store no longer covers the game
 
 }  // namespace
 
@@ -40,6 +41,9 @@ void DeficiencyMediator::PostConstruct() {
 
 void DeficiencyMediator::ResolveOffer(const std::shared_ptr<OfferItem>& offer, const void* owner,
                                       const DeficiencyCallback& callback) {
+  if (const Pending former =
+          Take([&](const Deficiency& each) { return each.wanted == offer->definition && IsForgotten(each); }))
+    former->ended(Outcome::NotBought);
   const auto isWanted = [&offer](const Pending& each) { return each->wanted == offer->definition; };
   if (std::any_of(pending.begin(), pending.end(), isWanted)) return callback(false, {});
   offers->UpdateOffer(*offer, 1);
@@ -69,7 +73,7 @@ void DeficiencyMediator::ResolvePrice(int64_t totalFee, ResourceDefinition& curr
                                       const std::function<void(bool)>& callback) {
   if (const Pending other = Take([](const Deficiency& each) { return !each.wanted; })) {
     other->ended(Outcome::NotBought);
-    return callback(false);
+    if (!IsForgotten(*other)) return callback(false);
   }
   ChargeInvoice invoice;
   ChargeDefinition charge(0);
@@ -134,6 +138,7 @@ void DeficiencyMediator::Propose(std::shared_ptr<OfferItemContext> unpaid, const
   shown->ResolveOffer = std::make_shared<OfferItemContext>(pack);
   shown->ResolveOffer->SelectOffer = [this, waiting] {
     waiting->isBeingBought = true;
+    waiting->boughtAt = time->realSeconds;
     buy->Dispatch(*waiting->pack);
   };
   shown->IsTestStore = listings->IsTestStore();
@@ -141,6 +146,10 @@ void DeficiencyMediator::Propose(std::shared_ptr<OfferItemContext> unpaid, const
   PopupContextParameters popup(shown, deficiencyPopup, deficiencyOrder);
   popup.ClosedCallback = [reject](const std::any&) { reject(); };
   createPopup->Dispatch(popup);
+}
+
+bool DeficiencyMediator::IsForgotten(const Deficiency& deficiency) const {
+  return deficiency.isBeingBought && time->realSeconds - deficiency.boughtAt >= longestAnswer;
 }
 
 DeficiencyMediator::Pending DeficiencyMediator::Take(const std::function<bool(const Deficiency&)>& isMeant) {

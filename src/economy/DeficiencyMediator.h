@@ -4,6 +4,7 @@
 #include "architecture/items/ItemContexts.h"
 #include "economy/EconomySignals.h"
 #include "economy/IResourceProxy.h"
+#include "engine/GameTime.h"
 #include "playfield/PlayfieldSignals.h"
 #include "profile/ProfileSignals.h"
 #include "runtime/IInAppListingProvider.h"
@@ -31,6 +32,7 @@ class DeficiencyMediator {
     OfferDefinition* pack = nullptr;
     std::function<void(Outcome)> ended;  // once
     bool isBeingBought = false;
+    double boughtAt = 0;
   };
   using Pending = std::shared_ptr<Deficiency>;
 
@@ -39,12 +41,15 @@ class DeficiencyMediator {
   int64_t MissingGems(OfferItem& offer) const;
   std::shared_ptr<OfferItem> FindPack(int64_t missing) const;
   void Propose(std::shared_ptr<OfferItemContext> unpaid, const std::shared_ptr<OfferItem>& pack, Deficiency deficiency);
+  // The player has given up on the store, and may ask again.
+  bool IsForgotten(const Deficiency& deficiency) const;
   // No longer pending.
   Pending Take(const std::function<bool(const Deficiency&)>& isMeant);
   // That pack won't arrive now.
   void GiveUp(const StoreProduct& product);
   void EndAll();
 
+  Inject<GameTime> time;
   Inject<IItemManager> items;
   Inject<IOfferController> offers;
   Inject<IResourceProxy> resources;

@@ -195,6 +195,28 @@ TEST_F(DeficiencyTest, OnePriceAtATimeIsResolved) {
   EXPECT_EQ(Answers(), "yes ");
 }
 
+TEST_F(DeficiencyTest, AStoreThatNeverAnswersIsForgotten) {
+  for (const bool isOffer : {true, false}) {
+    const auto ask = [&] { isOffer ? Want() : WantPrice(60, hard); };
+    ask();
+    Tap(Button::Buy);
+    time.realSeconds += 20;
+    ask();
+    EXPECT_EQ(Answers(), "no ");  // the first one
+    ASSERT_EQ(popups.size(), 1u);
+    Tap(Button::Buy);
+    Pay();
+    if (isOffer) {
+      ASSERT_EQ(popups.size(), 1u);
+      Tap(Button::None);
+    } else {
+      EXPECT_EQ(Answers(), "yes ");
+    }
+    purchases.clear();
+    SetMoney(hard, 50);
+  }
+}
+
 TEST_F(DeficiencyTest, WhatHasGoneIsNotBought) {
   Want();
   WantPrice(60, hard);

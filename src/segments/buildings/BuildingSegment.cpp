@@ -149,12 +149,11 @@ void BuildingSegment::BuildForFree() {
 }
 
 void BuildingSegment::TryUpgrade(Callback callback) {
-  if (IsMaxlevel() || std::exchange(isPurchasePending, true)) return callback(false);
-  // Buying what is missing takes the player a while.
+  if (IsMaxlevel() || isPurchasePending) return callback(false);
+  // Buying what is missing takes the player a while, or never ends.
   economy->ResolvePriceDeficiency(
       UpgradePrice(), &UpgradePriceResource(),
       [self = Handle<BuildingSegment>(*this), callback = std::move(callback)](bool isAffordable) {
-        if (self) self->isPurchasePending = false;
         if (self && isAffordable)
           self->StartUpgrade(callback);
         else
