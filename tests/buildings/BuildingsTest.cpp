@@ -280,6 +280,17 @@ TEST_F(BuildingsTest, BanksComeWithTheirLocationsAndLengthenPaidAbsence) {
   EXPECT_EQ(banks.GetBoostValue(), 1);
 }
 
+// The game may have had no banks when the location was opened.
+TEST_F(BuildingsTest, AnOpenLocationsBankComesWithTheMapAtTheLatest) {
+  SaveTrucks(1, 1);
+  SaveTrucks(2, 1);
+  StartSession();
+  context.Get<OpenWorldMapMenuSignal>()->Dispatch();
+  Frame();
+  EXPECT_EQ(The<BankBuildingSegment>(2).BuildingLevel(), 1);
+  EXPECT_EQ(The<BankBuildingSegment>(3).GetBuildingState(), State::Unlocked);
+}
+
 TEST_F(BuildingsTest, ReplacedBanksBuildNothing) {
   StartFinished();
   context.Get<IProfileSignals>()->ProfileChanged.Dispatch(saved);

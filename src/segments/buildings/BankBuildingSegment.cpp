@@ -2,16 +2,12 @@
 
 #include "segments/buildings/BankController.h"
 
-namespace {
-
-constexpr int firstLocation = 1;  // the player has it from the start
-
-}  // namespace
-
 void BankBuildingSegment::PostConstruct() {
   BuildingSegment::PostConstruct();
+  // Also those of locations that were opened while the game had no banks.
   Listen(*worldMapOpened, [this] {
-    if (LocationIndex() == firstLocation && IsWorldMapBuilding()) BuildForFree();
+    if (IsWorldMapBuilding() && query->GetUnlockedCount(SegmentType::TruckLoadingArea, LocationIndex()) > 0)
+      BuildForFree();
   });
   Listen(*locationUnlocked, [this](int unlocked) {
     if (LocationIndex() == unlocked) BuildForFree();
