@@ -168,6 +168,8 @@ TEST(Away, IsPaidFromTheFirstCraneOn) {
     player.Close(hour);
     player.Wait(3);
     player.Photograph("PopupIdleCashIn" + std::string(ToName(state)));
+    EXPECT_EQ(player.See(popup + "/Card/Window/Content/Time/Lines/Banks") != nullptr,
+              state == TutorialState::TrainStationVisible);  // before, there is no way to them
     player.ExpectPaid(hour, hour + loading);
   }
 }

@@ -160,7 +160,8 @@ TEST(BuildingScreens, BanksAreThoseOfTheProfileAndLeadBackToTheMap) {
       if (each->text == text) return true;
     return false;
   };
-  EXPECT_TRUE(shows("Vault 1") && shows("Vault 2") && !shows("Vault 3"));
+  EXPECT_TRUE(shows("Bank 1") && shows("Bank 2") && shows("Bank 3"));
+  EXPECT_TRUE(player.See("First/Built") && player.See("Second/Built") && player.See("Third/Locked"));
   EXPECT_TRUE(shows("3 lvl"));
   EXPECT_TRUE(shows("Max. idle time: 6h"));  // 5:59:59
   bool isMapOpen = false;
@@ -174,7 +175,7 @@ TEST(BuildingScreens, BanksAreThoseOfTheProfileAndLeadBackToTheMap) {
   player.Get<IProfileSignals>()->ProfileChanged.Dispatch(other);
   player.Wait(0.5);
   Open<OpenWorldMapBankWindowSignal>(player);
-  EXPECT_TRUE(!shows("Vault 1") && shows("Vault 2") && shows("1 lvl"));
+  EXPECT_TRUE(player.See("First/Locked") && player.See("Second/Built") && shows("1 lvl"));
 }
 
 }  // namespace

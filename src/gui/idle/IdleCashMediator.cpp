@@ -72,7 +72,7 @@ std::shared_ptr<IdleCashContext> IdleCashMediator::MakeContext() {
   for (int mark = 0; mark <= timeMarks; ++mark) hours.push_back(mark * step);
   made->MaxPossibleDurationInSeconds = hours.back() * 3600.;
   made->TimeIndicators = std::move(hours);
-  made->IsBankEnabled = banks->IsBankEnabled();
+  made->IsBankEnabled = tutorial->IsHudUnlocked() && banks->GetBoostValue() < banks->GetTotallyMaxIdleTimeBoost();
   made->ExecuteOnCollectClicked = [this] {
     sounds->PlayButtonClick();
     Collect(*currency, false);

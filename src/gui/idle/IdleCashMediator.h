@@ -14,6 +14,7 @@
 #include "profile/IProfileModel.h"
 #include "runtime/ISkipAdsController.h"
 #include "runtime/ISubscriptionsController.h"
+#include "runtime/ITutorialManager.h"
 #include "runtime/IUpdateController.h"
 #include "runtime/PopupSignals.h"
 #include "runtime/ScreenSignals.h"
@@ -29,7 +30,7 @@ struct IdleCashContext final : BindingContext {
   Property<double> MaxSlideDurationInSeconds{this, "MaxSlideDurationInSeconds"};        // that was paid
   Property<double> MaxPossibleDurationInSeconds{this, "MaxPossibleDurationInSeconds"};  // where the scale ends
   Property<bool> RvAvailable{this, "RvAvailable"};
-  Property<bool> IsBankEnabled{this, "IsBankEnabled"};
+  Property<bool> IsBankEnabled{this, "IsBankEnabled"};   // and can still add to that
   List<int32_t> TimeIndicators{this, "TimeIndicators"};  // whole hours, evenly over the scale
   Property<bool> SkipAdsBannerActive{this, "SkipAdsBannerActive"};
   Property<int32_t> SkipAdsAmount{this, "SkipAdsAmount"};
@@ -80,6 +81,7 @@ class IdleCashMediator {
   Inject<IIdleEconomyManager> idleEconomy;
   Inject<InactiveLocationsIncome> inactiveLocations;  // begins with the session
   Inject<IBankController> banks;
+  Inject<ITutorialManager> tutorial;
   Inject<IResourceProxy> resources;
   Inject<IProfileModel> profile;
   Inject<IAdsController> ads;
