@@ -6,6 +6,7 @@
 #include "engine/Strings.h"
 #include "profile/ProfileConfig.h"
 #include "profile/ProfileSerializer.h"
+#include "profile/ProfileValidation.h"
 
 namespace {
 
@@ -67,14 +68,7 @@ std::string ProfileController::PlayerName() const {
 }
 
 void ProfileController::SetPlayerName(std::string_view name) {
-  std::string kept;
-  while (!name.empty()) {
-    const std::string_view character = FirstCharacter(name);
-    name.remove_prefix(std::max<size_t>(1, character.size()));
-    const bool isControl = character.size() == 1 && (uint8_t(character[0]) < ' ' || character[0] == 0x7F);
-    if (!isControl) kept += character;
-  }
-  kept = Truncate(Trimmed(kept), LongestName);
+  const std::string kept = CleanPlayerName(name);
   model->Profile()->playerName = kept.empty() ? PlayerProfile::DefaultPlayerName : kept;
 }
 

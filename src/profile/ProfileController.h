@@ -13,7 +13,6 @@
 // more.
 class ProfileController final : public IProfileController {
  public:
-  static constexpr size_t LongestName = 30;  // characters
   static constexpr double LongestLoss = 60;  // seconds
 
   void PostConstruct();

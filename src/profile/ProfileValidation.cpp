@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/Strings.h"
 #include "states/TrainStates.h"
 #include "states/TruckStates.h"
 
@@ -10,6 +11,7 @@ namespace {
 
 constexpr int64_t day = 24 * 60 * 60 * IClock::ticksPerSecond;
 constexpr int64_t oldestIdleStart = 636'939'072'000'000'000;  // 2019-05-20
+constexpr size_t longestName = 30;                            // characters
 constexpr double longestBoost = 365 * 24 * 60 * 60;           // seconds; each half hour of it becomes an item
 
 // Amounts, levels, counters and times are never below zero, and every number is one.
@@ -90,6 +92,17 @@ void RepairSegments(PlayerProfile& profile, const ProfileDefaults& defaults) {
 
 }  // namespace
 
+std::string CleanPlayerName(std::string_view name) {
+  std::string clean;
+  while (!name.empty()) {
+    const std::string_view character = FirstCharacter(name);
+    name.remove_prefix(std::max<size_t>(1, character.size()));
+    const bool isControl = character.size() == 1 && (uint8_t(character[0]) < ' ' || character[0] == 0x7F);
+    if (!isControl) clean += character;
+  }
+  return std::string(Truncate(Trimmed(clean), longestName));
+}
+
 void ValidateProfile(PlayerProfile& profile, const ProfileDefaults& defaults) {
   NumberRepair repair;
   profile.Describe(repair);
@@ -97,6 +110,7 @@ void ValidateProfile(PlayerProfile& profile, const ProfileDefaults& defaults) {
     profile.language = defaults.language;
   if (profile.tutorialState < TutorialState::CargoDrag) profile.tutorialState = TutorialState::CargoDrag;
   if (profile.tutorialState >= TutorialState::TypeCount) profile.tutorialState = TutorialState::Completed;
+  profile.playerName = CleanPlayerName(profile.playerName);
   RepairTimes(profile, defaults.now);
   profile.cargoStateCollection.Validate();
   RepairSegments(profile, defaults);

@@ -9,5 +9,8 @@ struct ProfileDefaults {
   int64_t now = 0;
 };
 
+// Without what no name field takes, and no longer than that.
+std::string CleanPlayerName(std::string_view name);
+
 // Brings a profile of any age into a state that the game can work with.
 void ValidateProfile(PlayerProfile& profile, const ProfileDefaults& defaults);

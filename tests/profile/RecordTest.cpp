@@ -156,6 +156,7 @@ TEST(ProfileRecord, KnowsBuildingsFromTransport) {
 TEST(ProfileValidation, MendsWhatTheGameCanNotWorkWith) {
   PlayerProfile profile;
   profile.tutorialState = TutorialState::CargoDelivery;
+  profile.playerName = "<Ann\n" + std::string(10'000, 'x');
   profile.money = -5;
   profile.boostTimeInSeconds = std::numeric_limits<double>::infinity();
   profile.debuggingTimeModificationTicks = -7;
@@ -166,6 +167,7 @@ TEST(ProfileValidation, MendsWhatTheGameCanNotWorkWith) {
   ValidateProfile(profile, defaults);
   EXPECT_EQ(profile.language, Language::Polish);
   EXPECT_EQ(profile.tutorialState, TutorialState::Completed);
+  EXPECT_EQ(profile.playerName, "<Ann" + std::string(26, 'x'));
   EXPECT_EQ(profile.money, 0);
   EXPECT_EQ(profile.boostTimeInSeconds, 0);
   EXPECT_EQ(profile.debuggingTimeModificationTicks, -7);

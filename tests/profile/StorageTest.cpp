@@ -93,6 +93,17 @@ TEST_F(ProfileStorage, SurvivesDamage) {
   }
 }
 
+// It could be read, if there was memory enough.
+TEST_F(ProfileStorage, AnEnormousSaveIsDamage) {
+  Prepare();
+  std::string text = *FromBase64(FileOf(2));
+  text.insert(text.find("<money>"), 25 << 20, ' ');
+  Put(main, ToBase64(text));
+  Storage game(folder);
+  EXPECT_EQ(game.Load(), 1);
+  EXPECT_EQ(game.profiles->TakeNotice(), restored);
+}
+
 TEST_F(ProfileStorage, SurvivesMissingFiles) {
   Prepare();
   Files(folder).Delete(main);
