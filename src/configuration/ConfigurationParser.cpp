@@ -16,6 +16,7 @@ constexpr size_t mostFiles = 1'000;
 constexpr size_t mostBytes = 8'000'000;
 constexpr size_t mostRows = 1'000;
 constexpr size_t mostSegments = 200;
+constexpr size_t mostCells = 250'000;  // each can become something to buy
 constexpr std::string_view rowBreakMarker = ",/endrow";
 
 using Grid = LiteCsvParser::Grid;
@@ -189,11 +190,14 @@ ParsedConfiguration ParseConfiguration(std::span<const SheetFile> files) {
     throw Error("The sheets are too large: at most " + std::to_string(mostFiles) + " with " +
                 std::to_string(mostBytes) + " bytes are read.");
   ParsedConfiguration configuration;
+  size_t cells = 0;
   for (const SheetFile& file : files) {
     try {
       if (!file.text) throw Error("it could not be read");
       const Grid grid = LiteCsvParser::ReadAll(WithLineBreaks(*file.text), mostRows);
       if (grid.empty()) throw Error("it is empty");
+      for (const auto& row : grid) cells += row.size();
+      if (cells > mostCells) throw Error("the sheets have more than " + std::to_string(mostCells) + " cells in all");
       ParseSheet(file.name, grid, configuration);
     } catch (const Error& error) {
       throw Error("Sheet \"" + std::string(Truncate(file.name, 100)) + "\" is refused: " + error.Message() + ".");

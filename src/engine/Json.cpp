@@ -7,7 +7,8 @@
 
 namespace {
 
-using Node = nlohmann::ordered_json;
+using Node = nlohmann::ordered_json;  // looks through all keys for each new one
+using Answer = nlohmann::json;
 
 class JsonWriter final : public Members {
  public:
@@ -53,11 +54,11 @@ class JsonWriter final : public Members {
 
 class JsonReader final : public Members {
  public:
-  JsonReader(const Node& read, bool& allFits) : node(read), fits(allFits) {}
+  JsonReader(const Answer& read, bool& allFits) : node(read), fits(allFits) {}
 
   using Members::operator();
   void operator()(const char* name, bool& value) override {
-    const Node* found = Find(name);
+    const Answer* found = Find(name);
     if (found && Expect(found->is_boolean())) value = found->get<bool>();
   }
   void operator()(const char* name, int32_t& value) override {
@@ -66,7 +67,7 @@ class JsonReader final : public Members {
     if (Expect(wide == int32_t(wide))) value = int32_t(wide);
   }
   void operator()(const char* name, int64_t& value) override {
-    const Node* found = Find(name);
+    const Answer* found = Find(name);
     if (!found || !Expect(found->is_number())) return;
     // Services written in other languages send whole numbers as 5.0 too.
     const double number = found->get<double>();
@@ -81,11 +82,11 @@ class JsonReader final : public Members {
     value = float(wide);
   }
   void operator()(const char* name, double& value) override {
-    const Node* found = Find(name);
+    const Answer* found = Find(name);
     if (found && Expect(found->is_number())) value = found->get<double>();
   }
   void operator()(const char* name, std::string& value) override {
-    const Node* found = Find(name);
+    const Answer* found = Find(name);
     if (found && Expect(found->is_string())) value = found->get<std::string>();
   }
   void AnyOf(const char*, const char*, std::vector<std::unique_ptr<Record>>&, std::span<const RecordKind>) override {}
@@ -99,18 +100,18 @@ class JsonReader final : public Members {
     if (Expect(known != names.end())) value = known - names.begin();
   }
   void Converted(const char* name, std::string&, const std::function<bool(std::string_view)>& set) override {
-    const Node* found = Find(name);
+    const Answer* found = Find(name);
     if (found && Expect(found->is_string())) Expect(set(found->get<std::string>()));
   }
   void Nested(const char* name, const std::function<void(Members&)>& describe) override {
-    const Node* found = Find(name);
+    const Answer* found = Find(name);
     if (!found || !Expect(found->is_object())) return;
     JsonReader inner(*found, fits);
     describe(inner);
   }
   bool Present(const char* name, bool) override { return Find(name) != nullptr; }
   void List(const char* name, const char*, ListMember& list) override {
-    const Node* found = Find(name);
+    const Answer* found = Find(name);
     if (!found || !Expect(found->is_array())) return;
     list.Resize(found->size());
     for (size_t i = 0; i < found->size(); ++i) {
@@ -122,7 +123,7 @@ class JsonReader final : public Members {
 
  private:
   // Null counts as missing.
-  const Node* Find(const char* name) const {
+  const Answer* Find(const char* name) const {
     if (!*name) return node.is_null() ? nullptr : &node;
     for (const auto& member : node.items())
       if (EqualsIgnoringCase(member.key(), name)) return member.value().is_null() ? nullptr : &member.value();
@@ -133,7 +134,7 @@ class JsonReader final : public Members {
     return fitting;
   }
 
-  const Node& node;
+  const Answer& node;
   bool& fits;
 };
 
@@ -147,7 +148,7 @@ std::string WriteJson(const std::function<void(Members&)>& describe) {
 }
 
 bool ReadJson(std::string_view text, const std::function<void(Members&)>& describe) {
-  const Node document = Node::parse(text, nullptr, false);
+  const Answer document = Answer::parse(text, nullptr, false);
   if (document.is_discarded()) return false;
   bool fits = true;
   JsonReader reader(document, fits);

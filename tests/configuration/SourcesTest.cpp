@@ -81,6 +81,12 @@ TEST_F(Sources, RefusedSheetsLeaveTheLastGoodOnesInForce) {
     EXPECT_LT(errors[0].size(), 300u);
     EXPECT_EQ(Kept(), std::vector<std::string>{"Remote"}) << c.name;
   }
+
+  const std::string large = repeated(repeated(",", 200) + "\n", 900);
+  EXPECT_TRUE(Load({{CameraSheet("Remote", "99"), {"One", large}, {"Two", large}}}));
+  EXPECT_EQ(Camera(), 7);
+  ASSERT_EQ(errors.size(), 1u);
+  EXPECT_NE(errors[0].find("cells in all"), std::string::npos) << errors[0];
 }
 
 TEST_F(Sources, TheSandboxUsesFetchedSheetsWithoutKeepingThem) {

@@ -2,6 +2,7 @@
 #include <unistd.h>
 
 #include <algorithm>
+#include <chrono>
 #include <fstream>
 #include <set>
 #include <sstream>
@@ -156,6 +157,22 @@ TEST(Start, ShortSheetsTakeNothingAwayForGood) {
     EXPECT_EQ(Bought(player.Get<IProfileModel>()->Profile()->playfieldSegmentStates),
               Bought(hub.playfieldSegmentStates));
   }
+}
+
+TEST(Start, AbsurdSheetsDoNotStopTheGame) {
+  const auto start = std::chrono::steady_clock::now();
+  Player player("absurd", [](const std::filesystem::path& data) {
+    SaveFullHub(data, SystemClock().Ticks());
+    Files files(data);
+    files.CreateFolder("RemoteConfiguration");
+    files.Write("RemoteConfiguration/Controls", "ControlsCameraSize\n,\n,\n,\n1000000");
+    files.Write("RemoteConfiguration/LocSegment_Airport_Location3",
+                "Key,AirplaneCargoSize,CargoDeliveryCarLength\nS,S1,S1\n,,\n,,\n0,1000000,1000000");
+  });
+  ASSERT_TRUE(player.Arrive());
+  player.Wait(10);
+  player.game->Draw();
+  EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(20));
 }
 
 // What a player has after a moment: his money, and the elements of the save that he leaves, without what they hold.

@@ -1,5 +1,7 @@
 #include "playfield/camera/CameraView.h"
 
+#include <algorithm>
+
 #include "base/Log.h"
 #include "engine/Picking.h"
 #include "playfield/input/IInteractable.h"
@@ -7,6 +9,8 @@
 namespace {
 
 constexpr float tapTolerance = 0.035f;  // viewport units
+constexpr float leastSize = 1;          // half the height that it shows
+constexpr float largestSize = 30;
 constexpr float roomBesideLine = 3.4f;  // as wide as the buttons there
 
 // How far from a crate's centre a hand still means it: its own half, and its width beyond.
@@ -27,7 +31,8 @@ void CameraView::Created() {
   camera = object ? object->Find<Camera>() : nullptr;
   if (!camera) return LogError("Prefab not found: " + std::string(CameraPrefabLocation));
 
-  camera->orthographicSize = controlConfiguration->GetControlValue(ControlTypes::CameraSize, 5.5f);
+  camera->orthographicSize =
+      std::clamp(controlConfiguration->GetControlValue(ControlTypes::CameraSize, 5.5f), leastSize, largestSize);
   speedModifier = controlConfiguration->GetControlValue(ControlTypes::CameraMoveToTargetSpeed, 30.f);
   auto glideSpeed = LoadCurveConfig(GetScene().GetTemplates(), "PlayField/Camera/TargetMovementProcessorAnimation");
   movement = std::make_unique<CameraMovementProcessor>(*camera, *controlConfiguration, *devices,

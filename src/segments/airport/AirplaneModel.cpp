@@ -13,6 +13,7 @@ using enum AirportConfigType;
 namespace {
 
 constexpr float secondsForEachSale = 0.3f;
+constexpr int mostCargo = 100;  // each unit is shown
 
 }  // namespace
 
@@ -23,7 +24,7 @@ AirplaneModel::AirplaneModel(const AirplaneState& saved, SegmentItem& segment,
       services(shared),
       maxSpeedLevel(std::max(0, columns.GetValueMax(AirplaneSpeedCost))),
       speedLevel(saved.speedLevel, maxSpeedLevel),
-      cargoMax(std::max(1, Truncate<int>(columns.GetValue(0, AirplaneCargoSize, 3)))),
+      cargoMax(std::clamp(Truncate<int>(columns.GetValue(0, AirplaneCargoSize, 3)), 1, mostCargo)),
       cargoValue(Truncate(columns.GetValue(0, AirportConfigType::CargoValue, 99))) {}
 
 // ---- The cycle

@@ -14,6 +14,7 @@ using enum ParkingMovementSate;
 namespace {
 
 const Vector3 farOff{-100, -100};
+constexpr int mostCarts = 100;
 
 }  // namespace
 
@@ -103,7 +104,8 @@ float CargoDeliveryCarModel::GetArrivingDuration(int atSpeedLevel) const {
   return float(configuration->GetValue(atSpeedLevel, CarArrivingAtParkingDuration, 5));
 }
 int CargoDeliveryCarModel::GetLength(int atLengthLevel) const {
-  return std::max(0, Truncate<int>(configuration->GetValue(atLengthLevel, CargoDeliveryCarConfigType::CarLength, 1)));
+  const double carts = configuration->GetValue(atLengthLevel, CargoDeliveryCarConfigType::CarLength, 1);
+  return std::clamp(Truncate<int>(carts), 0, mostCarts);
 }
 
 bool CargoDeliveryCarModel::TryPurchaseSpeedLevel() {
