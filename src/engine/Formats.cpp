@@ -163,6 +163,21 @@ std::string FormatDuration(float seconds, const TimeStyle& style, const TimeSymb
   return text;
 }
 
+std::string FormatTimeLeft(int64_t seconds, const ITexts& texts) {
+  const std::pair<int64_t, const char*> units[] = {{86400, "UI_Days_Shortest"},
+                                                   {3600, "UI_Hours_Shortest"},
+                                                   {60, "UI_Minutes_Shortest"},
+                                                   {1, "UI_Seconds_Shortest"}};
+  seconds = std::max<int64_t>(seconds, 0);
+  std::string text;
+  for (const auto& [length, symbol] : units) {
+    if (text.empty() && seconds < length && length > 1) continue;
+    text += (text.empty() ? "" : " ") + std::to_string(seconds / length) + texts.GetText(symbol);
+    seconds %= length;
+  }
+  return text;
+}
+
 std::string FormatHoursAndMinutes(double seconds) {
   const int64_t minutes = std::isfinite(seconds) && seconds > 0 ? Truncate<int64_t>(seconds / 60) : 0;
   return fmt::format("{:02}:{:02}", minutes / 60 % 24, minutes % 60);

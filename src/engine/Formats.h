@@ -38,6 +38,8 @@ struct TimeSymbols {
   std::string seconds;
 };
 std::string FormatDuration(float seconds, const TimeStyle& style, const TimeSymbols& symbols);  // "1h 5s"
+// With all units below the largest that is there: "1h 0m 5s".
+std::string FormatTimeLeft(int64_t seconds, const ITexts& texts);
 std::string FormatHoursAndMinutes(double seconds);  // "02:30"; whole days are left out
 
 // Plain text for plain text, each pair in its turn; empty ones do nothing.

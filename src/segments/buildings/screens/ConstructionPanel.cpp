@@ -1,7 +1,5 @@
 #include "segments/buildings/screens/ConstructionPanel.h"
 
-#include <fmt/format.h>
-
 #include "base/Log.h"
 #include "base/Numbers.h"
 #include "engine/Formats.h"
@@ -10,15 +8,6 @@
 namespace {
 
 constexpr float glideDuration = 2;
-
-// "1h 0m 5s", the same in all languages.
-std::string FormatTimeLeft(int64_t seconds) {
-  const int64_t s = seconds % 60, m = seconds / 60 % 60, h = seconds / 3600 % 24, d = seconds / 86400;
-  if (d > 0) return fmt::format("{}d {}h {}m {}s", d, h, m, s);
-  if (h > 0) return fmt::format("{}h {}m {}s", h, m, s);
-  if (m > 0) return fmt::format("{}m {}s", m, s);
-  return fmt::format("{}s", std::max<int64_t>(s, 0));
-}
 
 }  // namespace
 
@@ -104,7 +93,7 @@ void ConstructionPanel::ShowProgress() {
   constructionTimeNormalizedAfterRV = float(1 - process.NormalizedTimeAfterRVBonus());
   SetSpeedUpAvailable(ads->GetRVAvailable(RVContext::ShortConstruction));
   const int64_t seconds = Truncate(process.TimeLeft().count());
-  if (seconds != secondsLeft) timeLeftString = FormatTimeLeft(seconds);
+  if (seconds != secondsLeft) timeLeftString = FormatTimeLeft(seconds, *texts);
   secondsLeft = seconds;
 }
 
@@ -121,8 +110,9 @@ void ConstructionPanel::ShowVideoOffer() {
   videoOffer = current;
   SkipAdsAmount = current.tokens;
   SkipAdsBannerActive = current.tokens > 0;
-  SpeedUpComment = finishes ? texts->GetText("ConstructionUI_RWCommentFinish")
-                            : ReplaceAll(texts->GetText("ConstructionUI_RWComment"), {{"{1}", FormatTimeLeft(saved)}});
+  SpeedUpComment =
+      finishes ? texts->GetText("ConstructionUI_RWCommentFinish")
+               : ReplaceAll(texts->GetText("ConstructionUI_RWComment"), {{"{1}", FormatTimeLeft(saved, *texts)}});
   const std::string skip = SkipAdsBannerActive ? texts->GetText("Skip_Ad_Button") : std::string();
   const char* speedUp = finishes ? "ConstructionUI_SpeedUpForRW_Finish" : "ConstructionUI_SpeedUpForRW";
   SpeedUpButtonString = SkipAdsBannerActive ? skip : texts->GetText(speedUp);

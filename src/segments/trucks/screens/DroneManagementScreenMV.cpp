@@ -4,25 +4,6 @@
 #include "engine/Formats.h"
 #include "engine/PictureNames.h"
 
-namespace {
-
-// From the largest unit that there is: "1h 0m 5s".
-std::string FormatBoostTime(int seconds, const ITexts& texts) {
-  const std::pair<int, const char*> units[] = {{86400, "UI_Days_Shortest"},
-                                               {3600, "UI_Hours_Shortest"},
-                                               {60, "UI_Minutes_Shortest"},
-                                               {1, "UI_Seconds_Shortest"}};
-  std::string text;
-  for (const auto& [length, symbol] : units) {
-    if (text.empty() && seconds < length && length > 1) continue;
-    text += (text.empty() ? "" : " ") + std::to_string(seconds / length) + texts.GetText(symbol);
-    seconds %= length;
-  }
-  return text;
-}
-
-}  // namespace
-
 void DroneManagementScreenMV::Start() {
   const auto price = [this](int) {
     return StatUpgradeMV::Price{double(economy->GetFinalPrice(Drone()->GetUpgradePrice(), drones->CostResource())),
@@ -94,7 +75,7 @@ void DroneManagementScreenMV::ShowBoost(const DroneModel& drone) {
   ConstructionTimeNormalized = float(1 - drone.BoostNormalizedTime());
   const int seconds = int(std::ceil(drone.BoostTimeLeftInSeconds()));
   if (std::exchange(secondsLeft, seconds) != seconds) {
-    BoostTimeLeftString = FormatBoostTime(seconds, *texts);
+    BoostTimeLeftString = FormatTimeLeft(seconds, *texts);
     DroneBoostComment =
         ReplaceAll(texts->GetText("Drone_Boost_Comment"), {{"{1}", std::to_string(drone.BoostDurationSeconds() / 60)}});
   }
