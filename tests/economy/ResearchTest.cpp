@@ -176,7 +176,7 @@ TEST_F(ResearchTest, SkillsAreLearnedInTheirOrderAndTheBestOneCounts) {
   EXPECT_EQ(research->GetBoost(SkillEffect::IdleCashBoost), 1);
   EXPECT_EQ(research->GetBoost(SkillEffect::CranesSpeedUp), 1.1);
 
-  Record().TotalBreakthroughBought = 6;
+  Record().TotalBreakthroughBought = 6;  // and has 5
   research->ReSkill();
   EXPECT_EQ(Record().Breakthroughs, 6);
   EXPECT_EQ(research->GetBoost(SkillEffect::CranesSpeedUp), 1);

@@ -116,18 +116,32 @@ TEST(Research, PointsBecomeBreakthroughs) {
   EXPECT_EQ(player.Record().Breakthroughs, 10);
 }
 
-// The first breakthroughs were a gift, and don't come back.
+// Only breakthroughs that were traded for points come back.
 TEST(Research, SkillsAreNotResetForNothing) {
   Scientist player;
   player.OpenLab();
   player.Learn("Night shift");
+  player.Record().Breakthroughs = 10;  // bought with gems
+  player.Record().TotalBreakthroughBought = 10;
+  player.Wait(0.1);
   player.Tap("Skills/Reskill");
+  player.Get<IResearchController>()->ReSkill();
   EXPECT_EQ(player.Record().SkillsLearned.size(), 1u);
-  EXPECT_EQ(player.Record().Breakthroughs, 4);
-  ASSERT_TRUE(player.Tap("Pack/Buy"));
-  ASSERT_TRUE(player.Tap("Skills/Reskill"));
+
+  player.Record().TotalBreakthroughBought = 12;
+  const std::string question = "PopupReskillMV";
+  for (const char* answer : {"Decline", "Accept"}) {
+    EXPECT_EQ(player.Record().SkillsLearned.size(), 1u);
+    EXPECT_EQ(player.Record().Breakthroughs, 10);
+    player.Wait(0.1);
+    ASSERT_TRUE(player.Tap("Skills/Reskill"));
+    player.Wait(0.5);
+    ASSERT_TRUE(player.Tap(question + "/Question/Card/Window/Content/Answers/" + answer));
+    player.Wait(0.5);
+    EXPECT_FALSE(player.See(question));
+  }
   EXPECT_EQ(player.Record().SkillsLearned.size(), 0u);
-  EXPECT_EQ(player.Record().Breakthroughs, 1);
+  EXPECT_EQ(player.Record().Breakthroughs, 12);
 }
 
 TEST(Research, TheLabFindsPointsWhileThePlayerIsAway) {

@@ -11,7 +11,8 @@ class IResearchController {
   // Nothing happens when the points don't suffice.
   virtual void TryToBuyBreakthrough(int32_t count) = 0;
   virtual bool TryToLearnSkill(const SkillModel& skill) = 0;
-  // Forgets all skills, and gives back all breakthroughs that were ever traded for points.
+  // Forgets all skills, and gives back all breakthroughs that were ever traded for points. Nothing happens when the
+  // player would lose by it.
   virtual void ReSkill() = 0;
 
   // Gifts

@@ -23,4 +23,6 @@ class IResearchModel {
 
   // What the player would have after forgetting all skills: the breakthroughs that he ever got for points.
   virtual int64_t ReSkillBalance() const = 0;
+  // Only when that is more than he has now.
+  virtual bool CanReSkill() const = 0;
 };

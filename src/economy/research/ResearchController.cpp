@@ -226,6 +226,7 @@ bool ResearchController::TryToLearnSkill(const SkillModel& wanted) {
 }
 
 void ResearchController::ReSkill() {
+  if (!CanReSkill()) return;
   Record().Breakthroughs = ReSkillBalance();
   Record().SkillsLearned.clear();
   RestoreSkills();

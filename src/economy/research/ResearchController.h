@@ -40,6 +40,7 @@ class ResearchController final : public IResearchController, public IResearchMod
     return count <= MaximumBreakthroughAvailableForPurchase();
   }
   int64_t ReSkillBalance() const override { return Record().TotalBreakthroughBought; }
+  bool CanReSkill() const override { return ReSkillBalance() > AvailableBreakthrough(); }
   void TryToBuyBreakthrough(int32_t count) override;
   void AddBreakthrough(int32_t count) override;
 

@@ -107,9 +107,7 @@ void ResearchScreenMV::ShowBalances() {
   UncollectedResearchPoints = model->UncollectedResearchPoints();
   Breakthroughs = model->AvailableBreakthrough();
   ReskillBalance = model->ReSkillBalance();
-  const auto& tree = skills->Skills();
-  const bool hasSkills = std::any_of(tree.begin(), tree.end(), [](const auto& skill) { return skill.IsLearned; });
-  CanReskill = hasSkills && ReskillBalance > 0;  // nobody would forget them for nothing
+  CanReskill = model->CanReSkill();
   if (lab) BuildingLevel = lab->BuildingLevel() + 1;
 
   const int32_t most = model->MaximumBreakthroughAvailableForPurchase();
@@ -133,6 +131,14 @@ void ResearchScreenMV::BuyPack() {
 void ResearchScreenMV::CollectPoints() {
   if (model->UncollectedResearchPoints() > 0)
     createPopup->Dispatch(PopupParameters<PopupCollectResearchPointsMV>({}, 1));
+}
+
+void ResearchScreenMV::AskToReskill() {
+  const auto question = std::make_shared<ReskillContext>();
+  question->Breakthroughs = model->AvailableBreakthrough();
+  question->ReskillBalance = model->ReSkillBalance();
+  question->Reskill = [research = controller.Get()] { research->ReSkill(); };
+  createPopup->Dispatch(PopupContextParameters(question, "PopupReskillMV", 1, true));
 }
 
 // ---- Leaving

@@ -19,6 +19,13 @@ struct SkillTab final : BindingContext {
   std::vector<std::shared_ptr<SkillScreenSegmentMV>> rows;  // all of them
 };
 
+// What forgetting all skills would bring.
+struct ReskillContext final : BindingContext {
+  Property<int64_t> Breakthroughs{this, "Breakthroughs"};    // now
+  Property<int64_t> ReskillBalance{this, "ReskillBalance"};  // then
+  Action Reskill{this, "Reskill"};
+};
+
 // The research lab: what it has found, what that is traded for, and the skills that are paid with it.
 class ResearchScreenMV final : public ScreenMV {
  public:
@@ -46,7 +53,7 @@ class ResearchScreenMV final : public ScreenMV {
   Property<std::shared_ptr<SkillTab>> SelectedTab{this, "SelectedTab"};
   Property<int64_t> ReskillBalance{this, "ReskillBalance"};  // breakthroughs that are left then
   Property<bool> CanReskill{this, "CanReskill"};
-  Action Reskill{this, "Reskill", [this] { controller->ReSkill(); }};
+  Action Reskill{this, "Reskill", [this] { AskToReskill(); }};
 
   Action OnCloseClicked{this, "OnCloseClicked", [this] { Close(); }};
 
@@ -67,6 +74,7 @@ class ResearchScreenMV final : public ScreenMV {
   void ChangePack(int32_t change);
   void BuyPack();
   void CollectPoints();
+  void AskToReskill();
   void OpenShop();
   void Close();
 
