@@ -34,6 +34,7 @@
 #include "economy/UnlockCriteria.h"
 #include "economy/research/ResearchConfig.h"
 #include "goals/GoalRewards.h"
+#include "goals/RepairDatesCommand.h"
 #include "goals/challenge/ContractChallengeConfig.h"
 #include "goals/challenge/ContractChallengeController.h"
 #include "goals/contracts/ShortTermContractsConfig.h"
@@ -90,6 +91,7 @@ PlayFieldContext::PlayFieldContext(Scene& scene, Context& shared)
     : MVCSSConfigurableContext(scene, "PlayFieldContext", shared) {}
 
 void PlayFieldContext::MapBindings() {
+  OnSignal<ApplicationUnPausedSignal>().Run<RepairDatesCommand>();  // before all others
   AddConfig<InputConfig>();
   Bind<IUpdateController, UpdateController>().To<UpdateController>().AsSingleton();
   Bind<SuspendController>().To<SuspendController>().AsSingleton();
@@ -149,8 +151,8 @@ void PlayFieldContext::MapBindings() {
       .Run<InitializeAppRatingCommand, StartSubscriptionsCommand, InitializeInAppShopCommand>()
       .Run<LoadProfileCommand, InitializeDefinitionsCommand, InitializeItemsCommand,
            InjectAnalyticsWithPlayfieldDataCommand, StartAnalyticsControllerCommand, ReportGDPREvenetsCommand,
-           InitializeLocalizationCommand, InitializeUnlockCriteriaCommand, InitializeWatchAdsCommand,
-           InitializeMediatorsCommand>()
+           InitializeLocalizationCommand, RepairDatesCommand, InitializeUnlockCriteriaCommand,
+           InitializeWatchAdsCommand, InitializeMediatorsCommand>()
       .Run<CreateViewCommand<CameraView>, InitializePlayfieldCommand, SwitchToGenericLocationCommand,
            CreateViewCommand<GUIManagerView>, InitializeUpdateControllerCommand, InitializeTimerControllerCommand,
            InitializeHudCommand, CheckIfAppLaunchedTroughNotificationCommand, StartSoundCommand,

@@ -96,13 +96,13 @@ const LocalStore::Subscription* LocalStore::FindSubscription(const std::string& 
   return found == all.end() ? nullptr : &*found;
 }
 
-// Subscriptions that have run out are forgotten: nothing renews them here.
+// A subscription that has run out stays in the ledger until it is bought again: the clock may only be ahead.
 void LocalStore::UpdateReceipts() {
-  std::erase_if(ledger.subscriptions, [now = clock->Ticks()](const Subscription& owned) {
-    return now - owned.startTicks >= owned.seconds * IClock::ticksPerSecond;
-  });
-  for (StoreProduct& product : products)
-    product.receipt = FindSubscription(product.id) ? "local:" + product.id : std::string();
+  for (StoreProduct& product : products) {
+    const auto owned = GetSubscription(product.id);
+    const bool isRunning = owned && owned->isExpired == StoreAnswer::No;
+    product.receipt = isRunning ? "local:" + product.id : std::string();
+  }
 }
 
 std::optional<SubscriptionInformation> LocalStore::GetSubscription(const std::string& id) const {

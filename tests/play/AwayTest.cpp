@@ -9,8 +9,11 @@
 #include "economy/IdleCashSignals.h"
 #include "engine/ContextHolder.h"
 #include "engine/Controls.h"
+#include "goals/challenge/IContractChallengeProxy.h"
 #include "gui/idle/IdleCashMediator.h"
+#include "playfield/ISpecialEventProxy.h"
 #include "playfield/PlayfieldSignals.h"
+#include "profile/IProfileModel.h"
 
 namespace {
 
@@ -133,6 +136,40 @@ TEST(Away, AClockThatWasSetBackPaysNothing) {
   // The day that it lagged behind was paid before.
   player.Close(day + hour);
   player.ExpectPaid(hour, hour + 60 + 3 * (loading + 5));
+}
+
+// At the start and on return: nothing waits for the date that a clock showed by mistake.
+TEST(Away, AClockThatWasAheadLocksNothing) {
+  constexpr int64_t ticksPerHour = 3600 * IClock::ticksPerSecond;
+  Player player("ahead", [](const auto& data) {
+    const int64_t nextYear = SystemClock().Ticks() + 365 * 24 * ticksPerHour;
+    PlayerProfile profile = FullHub(nextYear, 1, 5, 1);
+    profile.nextDailyRewardsTimestamp = DateTimeOffset::FromUtcTicks(nextYear + 10 * ticksPerHour);
+    SpecialEventState& event = profile.specialEventStates->front();
+    event.CountdownStartedTime = nextYear - ticksPerHour;
+    event.CountdownFinishTime = nextYear + 2 * ticksPerHour;
+    event.RunningStartedTime = 0;
+    profile.contractChallengeState = {nextYear, nextYear + 5 * ticksPerHour, nextYear + 50 * ticksPerHour};
+    SaveProfile(data, profile);
+  });
+  ASSERT_TRUE(player.Arrive());
+  for (const bool isReturn : {false, true}) {
+    if (isReturn) {
+      player.game->clock.SetTicks(player.game->clock.Ticks() - 1000 * ticksPerHour);
+      player.game->Frame(10);
+    }
+    const int64_t now = player.game->clock.Ticks();
+    const PlayerProfile& profile = *player.Get<IProfileModel>()->Profile();
+    EXPECT_LE(profile.creationTimestamp.UtcTicks(), now);
+    EXPECT_LE(profile.nextDailyRewardsTimestamp.UtcTicks(), now + 24 * ticksPerHour);
+    const auto events = player.Get<ISpecialEventProxy>();
+    ASSERT_TRUE(events->ActiveEvent());
+    EXPECT_NEAR(double(events->GetRemainingTimeUntilCountdownFinished(events->ActiveEvent())), 3. * ticksPerHour,
+                ticksPerHour / 10);
+    const auto challenge = player.Get<IContractChallengeProxy>();
+    EXPECT_TRUE(challenge->IsCountdownRunning());
+    EXPECT_NEAR(double(challenge->GetTotalCountdownTimeLeft()), 5. * ticksPerHour, ticksPerHour / 10);
+  }
 }
 
 // The last save is at most a minute old: what was lost of the play since then is paid as an absence.

@@ -127,11 +127,15 @@ TEST_F(ServicesTest, TheStoreTellsCancelledFromImpossibleAndKnowsSubscriptions) 
     EXPECT_FALSE(store.Find(subscription)->receipt.empty());
     EXPECT_EQ(store.GetSubscription(subscription)->periodSeconds, 7 * 86400);
   }
-  for (const int64_t days : {6, 8}) {
+  // The clock was ahead for one purchase.
+  for (const int64_t days : {6, 8, 6}) {
     Session later(folder, (1000 + 24 * days) * hour);
-    later.Get<IStore>().Initialize(products);
+    auto& store = later.Get<IStore>();
+    store.Initialize(products);
     later.Frames();
-    EXPECT_EQ(later.Get<IStore>().GetSubscription(subscription).has_value(), days == 6);
+    EXPECT_EQ(store.Find(subscription)->receipt.empty(), days == 8);
+    store.Purchase(products[0].id);
+    later.Frames();
   }
 }
 

@@ -1,26 +1,30 @@
 #include "shop/videos/WatchAds.h"
 
+#include <algorithm>
+
 void WatchAdsController::Initialize() {
-  connections += reset->Add([this] { StartPause(); });
-  StartPause();
+  connections += reset->Add([this] { SetEnabled(false); });
+  SetEnabled(false);
   connections += updates->Register([this](float) { Update(); }, 1);
 }
 
-void WatchAdsController::StartPause() {
-  SetEnabled(false, configuration->WatchAdsIntervalInSeconds() * IClock::ticksPerSecond);
+int64_t WatchAdsController::StateDuration() const {
+  return enabled ? WatchAdsEnableDuration() : configuration->WatchAdsIntervalInSeconds() * IClock::ticksPerSecond;
 }
 
-void WatchAdsController::SetEnabled(bool nowEnabled, int64_t duration) {
-  finishTicks = clock->Ticks() + duration;
-  if (std::exchange(enabled, nowEnabled) != nowEnabled) changed->Dispatch(nowEnabled);
+void WatchAdsController::SetEnabled(bool nowEnabled) {
+  const bool wasEnabled = std::exchange(enabled, nowEnabled);
+  finishTicks = clock->Ticks() + StateDuration();
+  if (wasEnabled != enabled) changed->Dispatch(enabled);
 }
 
 void WatchAdsController::Update() {
+  finishTicks = std::min(finishTicks, clock->Ticks() + StateDuration());  // the clock may have been ahead
   if (!FulfillsRequirement() || GetCurrentStateTimeLeft() > 0) return;
   if (enabled)
-    StartPause();
+    SetEnabled(false);
   else if (ads->GetRVAvailable(RVContext::WatchAds))
-    SetEnabled(true, WatchAdsEnableDuration());
+    SetEnabled(true);
 }
 
 bool WatchAdsController::FulfillsRequirement() {

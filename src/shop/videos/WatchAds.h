@@ -23,8 +23,8 @@ class WatchAdsController {
   int64_t GetCurrentStateTimeLeft() const { return finishTicks - clock->Ticks(); }
 
  private:
-  void StartPause();
-  void SetEnabled(bool nowEnabled, int64_t duration);
+  int64_t StateDuration() const;
+  void SetEnabled(bool nowEnabled);
   void Update();
   bool FulfillsRequirement();
 
