@@ -97,6 +97,7 @@ void Game::Frame(double realDelta) {
   // Time without a window runs faster than the disk.
   if (options.headless) platform.workQueue.Wait();
   platform.mainThread.RunPending();
+  platform.lastingAnswers.RunPending();
   for (StepPhase phase : {StepPhase::Queue, StepPhase::Agents, StepPhase::Others}) scene->Update(phase, frame);
   for (StepPhase phase : {StepPhase::Queue, StepPhase::Agents, StepPhase::Others}) scene->LateUpdate(phase, frame);
   scene->FreeDestroyed();

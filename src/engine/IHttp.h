@@ -18,6 +18,10 @@ struct HttpAnswer {
   bool IsFailure() const { return !networkError.empty() || (status >= 400 && status <= 511); }
 };
 
+// Names the binding of IHttp whose requests go on while a scene is loaded again. Their callbacks may come when whoever
+// sent them has gone.
+enum class HttpRequests { Lasting };
+
 // Talks to web services. For the main thread, which also gets the answer, in a later frame.
 class IHttp {
  public:

@@ -9,7 +9,8 @@ Platform::Platform(const Assets& assets, const std::filesystem::path& dataFolder
       device(files),
       links(headless),
       audio(assets, headless),
-      http(mainThread) {}
+      http(mainThread),
+      lastingHttp(lastingAnswers) {}
 
 void Platform::Bind(Context& shared) {
   shared.Bind<Files>().ToValue(files);
@@ -20,6 +21,7 @@ void Platform::Bind(Context& shared) {
   shared.Bind<Audio>().ToValue(audio);
   shared.Bind<IAsyncOperationsResolver>().ToValue(mainThread);
   shared.Bind<IHttp>().ToValue(http);
+  shared.Bind<IHttp>(HttpRequests::Lasting).ToValue(lastingHttp);
   shared.Bind<WorkQueue>().ToValue(workQueue);
 }
 

@@ -27,12 +27,14 @@ struct Platform {
   Audio audio;
   MainThread mainThread;
   Http http;
+  MainThread lastingAnswers;
+  Http lastingHttp;
   WorkQueue workQueue;
 
-  // Makes them injectable: Files, Settings, Preferences, Device, ILinks, Audio, IAsyncOperationsResolver, IHttp,
-  // WorkQueue.
+  // Makes them injectable: Files, Settings, Preferences, Device, ILinks, Audio, IAsyncOperationsResolver, IHttp, also
+  // by the name of HttpRequests, WorkQueue.
   void Bind(Context& shared);
   // Before a scene is loaded again: what was begun on the worker is finished, requests and answers that are under way
-  // are forgotten.
+  // are forgotten, unless they are lasting ones.
   void Settle();
 };

@@ -23,6 +23,7 @@ class IProfileController {
   // The session's last start command begins it: before, the record is ahead of the game. Whoever replaces the stored
   // profile ends it, or the game would write its own record over the new one.
   virtual void AllowSaving(bool allowed) = 0;
+  virtual bool IsSavingAllowed() const = 0;
   // Starts anew, as a new player. Saves nothing by itself.
   virtual void Reset() = 0;
 

@@ -24,6 +24,7 @@ class ProfileController final : public IProfileController {
   void Load() override;
   void Save(bool immediately, std::function<void(bool isOnDisk)> completed = {}) override;
   void AllowSaving(bool allowed) override { savingAllowed = allowed; }
+  bool IsSavingAllowed() const override { return savingAllowed; }
   void Reset() override;
 
   int32_t GetDay() const override;

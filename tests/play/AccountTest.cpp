@@ -17,6 +17,7 @@
 #include "playfield/ILocationProxy.h"
 #include "profile/IProfileController.h"
 #include "profile/IProfileModel.h"
+#include "runtime/SessionSignals.h"
 #include "runtime/gdpr/Gdpr.h"
 
 namespace {
@@ -321,6 +322,46 @@ TEST_F(Codes, ArePaidToWhoHasClosedTheWindow) {
   Enter("222");  // behind what he has typed
   EXPECT_EQ(player.Gems(), before + 140);
   EXPECT_EQ(Asked(), (Requests{"authenticate", "consume FIRST111", "consume SECND222"}));
+}
+
+// Whether the answer comes while the game is loaded again, or when another copy is about to replace it.
+TEST_F(Codes, AreKeptForTheGameThatComesNext) {
+  const std::string gems = R"({"code": "x", "entries": [{"definition": "Currency.Hard", "amount": 70}]})";
+  backend.codes = {{"FIRST111", gems}, {"SECND222", gems}, {"THIRD333", gems}};
+  const int64_t before = player.Gems();
+  const auto reload = [&] {
+    player.Get<ReloadGameSignal>()->Dispatch();
+    player.Frame();
+    ASSERT_TRUE(player.Arrive());
+  };
+  player.OpenFromSettings("Links/SupportCode");
+  Enter("FIRST111");
+  ASSERT_TRUE(player.Tap(popup + "Code"));
+  player.Type("SECND222");
+  {
+    const std::lock_guard slow(backend.guard);
+    ASSERT_TRUE(player.Tap(popup + "Send"));
+    reload();
+    EXPECT_EQ(player.Gems(), before + 70);
+  }
+  for (int i = 0; i < 5000 && player.Gems() == before + 70; ++i) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    player.Frame();
+  }
+  EXPECT_EQ(player.Gems(), before + 140);
+
+  player.LeaveGreetings();
+  player.OpenFromSettings("Links/SupportCode");
+  player.Get<IProfileController>()->AllowSaving(false);
+  Enter("THIRD333");
+  player.Wait(2);
+  EXPECT_EQ(player.Gems(), before + 140);
+  reload();
+  player.Wait(2);
+  EXPECT_EQ(player.Gems(), before + 210);
+  player.Kill();
+  player.Wait(2);
+  EXPECT_EQ(player.Gems(), before + 210);
 }
 
 TEST_F(Codes, TakeNothingAndFloodNobody) {

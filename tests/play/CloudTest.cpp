@@ -183,6 +183,41 @@ TEST(Cloud, LetsThePlayerChooseBetweenTwoCopies) {
   EXPECT_EQ(player.Lanes(), 2u);
 }
 
+// Nobody plays, or redeems a code, on a copy that is about to go. When the cloud doesn't answer, it stays after all.
+TEST(Cloud, WhoTakesItsCopyWaitsHalfAMinute) {
+  StandInCloud cloud;
+  CloudPlayer player(cloud);
+  cloud.accounts["first"].base = {"", DataOf(Progress(5, "tablet", SystemClock().Ticks() - day))};
+  ASSERT_TRUE(player.Arrive());
+  player.Get<ExecuteAuthenticationSignal>()->Dispatch();
+  ASSERT_TRUE(player.WaitUntil([&] { return player.See("ProfileConflictPopupMV") != nullptr; }, 2));
+  player.Wait(0.5);
+  const std::string content = "ProfileConflictPopupMV/Notice/Window/Content/";
+  cloud.isLate = true;
+  ASSERT_TRUE(player.Tap(content + "Copies/Remote"));
+  ASSERT_TRUE(player.Tap(content + "Confirm"));
+  player.Wait(25);
+  const std::string curtain = "LoadingIndicatorScreenMV";
+  EXPECT_TRUE(player.See(curtain));
+  player.Tap("Settings/Button");
+  player.Press(Key::Escape);
+  player.Wait(0.5);
+  EXPECT_FALSE(player.See("SettingsScreenMV") || player.See("PopupQuitApplicationMV"));
+
+  player.Wait(6);
+  EXPECT_FALSE(player.See(curtain));
+  Mark(player.Profile(), "after");
+  player.Wait(61);
+  cloud.isLate = false;
+  cloud.AnswerAll();
+  player.Wait(1);
+  EXPECT_EQ(player.Lanes(), 3u);
+  player.StartAgain(true);
+  ASSERT_TRUE(player.Arrive());
+  EXPECT_EQ(player.Lanes(), 3u);
+  EXPECT_TRUE(StepsOf(player.Profile()).contains("step after"));
+}
+
 // Wherever it ends, the settings offer to sign in or out again, and this device's progress goes on.
 TEST(Cloud, EveryWayEndsInTheSettings) {
   using Fate = StandInCloud::Fate;

@@ -29,6 +29,7 @@ struct StandInProfileController final : IProfileController {
     if (completed) completed(true);
   }
   void AllowSaving(bool) override {}
+  bool IsSavingAllowed() const override { return true; }
   void Reset() override { done.emplace_back("reset"); }
   int32_t day = 0;
   int32_t GetDay() const override { return day; }

@@ -28,6 +28,25 @@ bool ReadResponse(const HttpAnswer& answer, Response& response) {
   return false;
 }
 
+constexpr std::string_view keptKey = "SupportCodes";
+
+struct KeptGrants {
+  std::vector<SupportCodeResult> grants;
+  void Describe(Members& m) { m("grants", grants); }
+};
+
+KeptGrants ReadKept(const Preferences& preferences) {
+  KeptGrants kept;
+  if (const std::string text = preferences.GetString(keptKey); !text.empty() && !FromJson(text, kept)) return {};
+  return kept;
+}
+
+void KeepIn(Preferences& preferences, const SupportCodeResult& granted) {
+  KeptGrants kept = ReadKept(preferences);
+  kept.grants.push_back(granted);
+  preferences.SetString(keptKey, ToJson(kept));
+}
+
 }  // namespace
 
 void SupportCodeResult::Entry::Describe(Members& m) {
@@ -42,23 +61,33 @@ void SupportCodeResult::Describe(Members& m) {
 
 void BackendController::RedeemSupportCode(
     std::string_view code, std::function<void(const std::optional<SupportCodeResult>& granted)> callback) {
-  Get("v1/supportcode/consume/" + EscapeUrl(code), [callback = std::move(callback)](const HttpAnswer& answer) {
-    SupportCodeResult result;
-    callback(ReadResponse(answer, result) ? std::optional(result) : std::nullopt);
-  });
+  Consume(EscapeUrl(code), callback, true);
 }
 
 // Only a rejected token lets a request be repeated, with a new one: after any other failure it may have been served.
-void BackendController::Get(const std::string& path, const Answered& answered, bool mayRepeat) {
+void BackendController::Consume(const std::string& code, const Redeemed& redeemed, bool mayRepeat) {
   const auto send = [=, this](bool isAuthenticated) {
-    if (!isAuthenticated) return answered({"There is no access to the service."});
-    http->Send(Request(path, "Bearer " + authToken), [=, this](const HttpAnswer& answer) {
-      if (answer.status != unauthorized) return answered(answer);
-      authToken.clear();
-      mayRepeat ? Get(path, answered, false) : answered(answer);
-    });
+    if (!isAuthenticated) return redeemed({});
+    lastingHttp->Send(Request("v1/supportcode/consume/" + code, "Bearer " + authToken),
+                      [=, this, caller = std::weak_ptr(here), &kept = *preferences](const HttpAnswer& answer) {
+                        const bool isRejected = answer.status == unauthorized;
+                        SupportCodeResult granted;
+                        const bool isGranted = !isRejected && ReadResponse(answer, granted);
+                        if (caller.expired()) return isGranted ? KeepIn(kept, granted) : void();
+                        if (isRejected) authToken.clear();
+                        if (isRejected && mayRepeat) return Consume(code, redeemed, false);
+                        redeemed(isGranted ? std::optional(granted) : std::nullopt);
+                      });
   };
   authToken.empty() ? Authenticate(send) : send(true);
+}
+
+void BackendController::Keep(const SupportCodeResult& granted) { KeepIn(*preferences, granted); }
+
+std::vector<SupportCodeResult> BackendController::TakeKept() {
+  std::vector<SupportCodeResult> grants = ReadKept(*preferences).grants;
+  if (!grants.empty()) preferences->SetString(keptKey, "");
+  return grants;
 }
 
 void BackendController::Authenticate(const std::function<void(bool isAuthenticated)>& done) {

@@ -2,6 +2,7 @@
 #include "account/backend/IBackendController.h"
 #include "base/Context.h"
 #include "engine/IHttp.h"
+#include "engine/Preferences.h"
 #include "engine/Settings.h"
 #include "profile/IProfileModel.h"
 
@@ -11,15 +12,20 @@ class BackendController final : public IBackendController {
  public:
   void RedeemSupportCode(std::string_view code,
                          std::function<void(const std::optional<SupportCodeResult>& granted)> callback) override;
+  void Keep(const SupportCodeResult& granted) override;
+  std::vector<SupportCodeResult> TakeKept() override;
 
  private:
-  using Answered = std::function<void(const HttpAnswer& answer)>;
-  void Get(const std::string& path, const Answered& answered, bool mayRepeat = true);
+  using Redeemed = std::function<void(const std::optional<SupportCodeResult>& granted)>;
+  void Consume(const std::string& code, const Redeemed& redeemed, bool mayRepeat);
   void Authenticate(const std::function<void(bool isAuthenticated)>& done);
   HttpRequest Request(const std::string& path, const std::string& authorization) const;
 
   Inject<IProfileModel> profile;
   Inject<IHttp> http;
+  Inject<IHttp, HttpRequests::Lasting> lastingHttp;
+  Inject<Preferences> preferences;
   Inject<Settings> settings;
   std::string authToken;
+  std::shared_ptr<void> here = std::make_shared<char>();  // for answers that come when it has gone
 };

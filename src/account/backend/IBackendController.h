@@ -26,4 +26,9 @@ class IBackendController {
   // The service takes each code once. Nothing when it refuses it or can't be heard: the code may be spent all the same.
   virtual void RedeemSupportCode(std::string_view code,
                                  std::function<void(const std::optional<SupportCodeResult>& granted)> callback) = 0;
+
+  // For grants that can't be booked now, since the game is about to be loaded again. What is granted while it loads is
+  // kept by itself.
+  virtual void Keep(const SupportCodeResult& granted) = 0;
+  virtual std::vector<SupportCodeResult> TakeKept() = 0;
 };

@@ -84,25 +84,35 @@ void ExecuteLoadRemoteCommand::KeepLocal() {
 // What was played until now is saved once more, to be set aside complete. Then nothing may replace the chosen copy.
 void ExecuteLoadRemoteCommand::TakeRemote() {
   if (account != authentication->AccountChanges()) return Finish();
+  openCurtain->Dispatch(LongestWait);
+  patience = updates->Register([this](float) { ReturnToLocal(); }, 0, LongestWait, 1);
   remote.RemoteProfile->deviceUniqueIdentifier = device->uniqueIdentifier;
   profileController->Save(true, [this](bool isOnDisk) {
-    if (!isOnDisk || account != authentication->AccountChanges()) return ReturnToLocal();
+    if (!isOnDisk || !patience || account != authentication->AccountChanges()) return OnRemoteTaken(false);
     storage->ForceSave(*remote.RemoteProfile)
-        .Then([this] { reload->Dispatch(); },
+        .Then([this] { OnRemoteTaken(true); },
               [this](const Error& error) {
                 events->ReceiveEvent("Profile_Saving_Fail");
                 errors->ConsumeError(error);
-                ReturnToLocal();
+                OnRemoteTaken(false);
               });
   });
   profileController->AllowSaving(false);
 }
 
+// An answer that comes too late changes nothing.
+void ExecuteLoadRemoteCommand::OnRemoteTaken(bool isTaken) {
+  if (patience) isTaken ? reload->Dispatch() : ReturnToLocal();
+  running.Release();
+}
+
 // The disk may hold the other copy by now.
 void ExecuteLoadRemoteCommand::ReturnToLocal() {
+  patience = {};
+  closeCurtain->Dispatch();
   profileController->AllowSaving(true);
   profileController->Save(true);
-  Finish();
+  stateChanged->Dispatch();
 }
 
 void ExecuteLoadRemoteCommand::Finish() {

@@ -7,7 +7,9 @@
 #include "profile/IProfileIOController.h"
 #include "profile/IProfileModel.h"
 #include "runtime/IAnalytics.h"
+#include "runtime/IUpdateController.h"
 #include "runtime/PopupSignals.h"
+#include "runtime/ScreenSignals.h"
 #include "runtime/SessionSignals.h"
 
 // The three flows between player and cloud. Each ends with AuthenticationStateChangedSignal, unless the player takes
@@ -34,9 +36,11 @@ class ExecuteAuthenticationCommand {
 };
 
 // Lets the player choose where this device's copy and the cloud's disagree. Until then the game runs on with its own,
-// and the cloud keeps the other one.
+// and the cloud keeps the other one. Who takes the cloud's copy waits behind a curtain, since what he did until it has
+// come would be lost.
 class ExecuteLoadRemoteCommand {
  public:
+  static constexpr float LongestWait = 30;  // seconds
   void Execute(CommandToken token);
 
  private:
@@ -44,6 +48,7 @@ class ExecuteLoadRemoteCommand {
   void Ask();
   void KeepLocal();
   void TakeRemote();
+  void OnRemoteTaken(bool isTaken);
   void ReturnToLocal();
   void Finish();
 
@@ -55,10 +60,14 @@ class ExecuteLoadRemoteCommand {
   Inject<IAnalyticsEventReceiver> events;
   Inject<IAnalyticsErrorConsumer> errors;
   Inject<CreatePopupSignal> createPopup;
+  Inject<OpenLoadingIndicatorScreenSignal> openCurtain;
+  Inject<CloseLoadingIndicatorScreenSignal> closeCurtain;
+  Inject<IUpdateController> updates;
   Inject<ReloadGameSignal> reload;
   Inject<AuthenticationStateChangedSignal> stateChanged;
   CommandToken running;
-  int account = 0;  // as AccountChanges counts
+  Connection patience;  // while the player waits for the cloud's copy
+  int account = 0;      // as AccountChanges counts
   RemoteProfileResult remote;
 };
 

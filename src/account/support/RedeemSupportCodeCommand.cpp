@@ -9,15 +9,23 @@ void RedeemSupportCodeCommand::Execute(const std::string& typed, const RedeemedC
   const std::string code = ToUpper(typed);
   if (code.size() != CodeLength || code.find_first_not_of(ValidCodeChars) != code.npos) return callback(false, {});
   backend->RedeemSupportCode(code, [=, this, keepAlive = std::move(token)](const auto& granted) {
-    if (!granted) return callback(false, {});
-    const RedeemedItems booked = Book(*granted);
-    profile->Save(false);
-    callback(true, booked);
+    granted ? grant->Dispatch(*granted, callback) : callback(false, {});
   });
 }
 
+void BookSupportCodeCommand::Execute(const SupportCodeResult& granted, const RedeemedCallback& callback) {
+  RedeemedItems booked;
+  if (profile->IsSavingAllowed()) {
+    booked = Book(granted);
+    profile->Save(false);
+  } else {
+    backend->Keep(granted);
+  }
+  callback(true, booked);
+}
+
 // The amounts come from outside.
-RedeemedItems RedeemSupportCodeCommand::Book(const SupportCodeResult& granted) {
+RedeemedItems BookSupportCodeCommand::Book(const SupportCodeResult& granted) {
   RedeemedItems booked;
   for (const SupportCodeResult::Entry& entry : granted.entries) {
     DefinitionBase* definition = items->Definitions().GetDefinition(entry.definition);

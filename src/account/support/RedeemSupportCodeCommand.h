@@ -12,15 +12,27 @@
 using RedeemedItems = std::vector<std::pair<DefinitionBase*, int64_t>>;
 using RedeemedCallback = std::function<void(bool success, const RedeemedItems& booked)>;
 struct RedeemSupportCodeSignal : Signal<const std::string&, const RedeemedCallback&> {};
+struct SupportCodeGrantedSignal : Signal<const SupportCodeResult&, const RedeemedCallback&> {};
 
-// Checks a typed code, has the service redeem it, and books what it grants.
+// Checks a typed code, and has the service redeem it.
 class RedeemSupportCodeCommand {
  public:
   static constexpr size_t CodeLength = 8;
   static constexpr std::string_view ValidCodeChars = "ABCDEFGHIJKLMNPQRSTUVWXYZ123456789";
-  static constexpr int64_t MostItems = 1000;  // of a kind, unless they are only counted
 
   void Execute(const std::string& typed, const RedeemedCallback& callback, CommandToken token);
+
+ private:
+  Inject<IBackendController> backend;
+  Inject<SupportCodeGrantedSignal> grant;
+};
+
+// Books what a code grants, or keeps it for the game that comes next.
+class BookSupportCodeCommand {
+ public:
+  static constexpr int64_t MostItems = 1000;  // of a kind, unless they are only counted
+
+  void Execute(const SupportCodeResult& granted, const RedeemedCallback& callback);
 
  private:
   RedeemedItems Book(const SupportCodeResult& granted);

@@ -3,7 +3,8 @@
 void SupportCodeMediator::PostConstruct() {
   request = std::make_shared<SupportCodeRequestContext>();
   request->SendRequest = [this] { Send(); };
-  connection = asked->Add([this] { Open(); });
+  connections += asked->Add([this] { Open(); });
+  connections += updates->Register([this](float) { BookKept(); }, 1);
 }
 
 void SupportCodeMediator::Open() {
@@ -25,4 +26,9 @@ void SupportCodeMediator::Send() {
     request->IsRedeemed = success;
     if (success && request->Code.Get() == code) request->Code = std::string();  // he may be typing the next one
   });
+}
+
+void SupportCodeMediator::BookKept() {
+  if (!profile->IsSavingAllowed()) return;
+  for (const SupportCodeResult& granted : backend->TakeKept()) grant->Dispatch(granted, [](auto&&...) {});
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "account/support/RedeemSupportCodeCommand.h"
 #include "engine/BindingContext.h"
+#include "runtime/IUpdateController.h"
 #include "runtime/PopupSignals.h"
 #include "runtime/ScreenSignals.h"
 
@@ -12,7 +13,8 @@ struct SupportCodeRequestContext final : BindingContext {
   Action SendRequest{this, "SendRequest"};
 };
 
-// The popup in which the player enters a code from the support. It stays open, and tells what became of the code.
+// The popup in which the player enters a code from the support. It stays open, and tells what became of the code. What
+// was granted while the game was loaded again comes without it.
 class SupportCodeMediator {
  public:
   static constexpr auto RequestPopupName = "PopupSupportCodeRequestMV";
@@ -21,10 +23,15 @@ class SupportCodeMediator {
  private:
   void Open();
   void Send();
+  void BookKept();
 
   Inject<OpenSupportCodeRequestPopupSignal> asked;
   Inject<CreatePopupSignal> createPopup;
   Inject<RedeemSupportCodeSignal> redeem;
+  Inject<SupportCodeGrantedSignal> grant;
+  Inject<IBackendController> backend;
+  Inject<IProfileController> profile;
+  Inject<IUpdateController> updates;
   std::shared_ptr<SupportCodeRequestContext> request;
-  Connection connection;
+  Connections connections;
 };

@@ -8,5 +8,6 @@
 void SupportConfig::Configure(Context& context) {
   context.Bind<SupportCodeMediator>().To<SupportCodeMediator>().AsSingleton();
   context.OnSignal<RedeemSupportCodeSignal>().Run<RedeemSupportCodeCommand>();
+  context.OnSignal<SupportCodeGrantedSignal>().Run<BookSupportCodeCommand>();
   context.OnSignal<ContactSupportSignal>().Run<ContactSupportCommand>();
 }
