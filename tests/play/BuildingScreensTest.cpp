@@ -8,6 +8,7 @@
 #include "playfield/PlayfieldSignals.h"
 #include "profile/IProfileModel.h"
 #include "profile/ProfileSignals.h"
+#include "runtime/ISkipAdsController.h"
 #include "segments/buildings/BankBuildingSegment.h"
 #include "segments/buildings/ConstructionProcess.h"
 #include "segments/buildings/RestaurantBuildingSegment.h"
@@ -108,8 +109,8 @@ TEST(BuildingScreens, TheLastPlotOfTheLineCanBeBought) {
   }
 }
 
-// When a ticket finishes the work, the price of the next level comes to light where the finger still is.
-TEST(BuildingScreens, HurriedTapsOnATicketBuyNoLevel) {
+// One ticket is spent, and when it finishes the work, the price of the next level comes to light where the finger is.
+TEST(BuildingScreens, HurriedTapsOnATicketBuyNothingElse) {
   Player player("town", SaveTown);
   ASSERT_TRUE(player.Arrive());
   player.Get<SwitchLocationSignal>()->Dispatch(LocationType::Generic, 2);
@@ -117,10 +118,16 @@ TEST(BuildingScreens, HurriedTapsOnATicketBuyNoLevel) {
   player.Get<BookItemSignal>()->Dispatch(player.Get<IDefinitionManager>()->GetDefinition("Resource.SkipAds"), 5, {});
   auto& restaurant = TheBuilding<RestaurantBuildingSegment>(player, 2);
   ConstructionProcess& work = restaurant.GetUpgradeProcess();
-  work.AdvanceTime(float(work.TimeLeft().count() - 20));
   Open<OpenRestaurantWindowSignal>(player, restaurant);
   const Rectangle button = LayoutRect::Find(*player.See("Upgrade/Panel/Progress/Lines/Video/SpeedUp"))->ScreenArea();
   player.step = 0.02;
+  for (int tap = 0; tap < 3; ++tap) player.TapAt(button.Center());
+  EXPECT_EQ(player.Get<ISkipAdsProxy>()->GetSkipAdsStockAmount(), 4);
+  player.Wait(2.5);
+  ASSERT_EQ(restaurant.GetBuildingState(), State::UpgradeInProgress);
+
+  work.AdvanceTime(float(work.TimeLeft().count() - 20));
+  player.Frame();
   for (int tap = 0; tap < 3; ++tap) player.TapAt({button.Center().x, button.Top() - 10});
   player.step = 0.05;
   player.Wait(0.5);

@@ -9,10 +9,7 @@ void BuildingConstructionScreenMV::Describe(Members& m) {
 }
 
 void BuildingConstructionScreenMV::Start() {
-  Keep(panel.SpedUp.Add([this](auto) {
-    panel.SetSpeedUpAvailable(false);
-    profile->Save(false);
-  }));
+  Keep(panel.SpedUp.Add([this](auto) { profile->Save(false); }));
 }
 
 void BuildingConstructionScreenMV::AttachTo(IBuilding& building) {

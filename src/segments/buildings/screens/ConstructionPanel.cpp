@@ -135,7 +135,7 @@ void ConstructionPanel::ShowBoosts() {
 void ConstructionPanel::WatchVideo() {
   if (!ads->GetRVAvailable(RVContext::ShortConstruction))
     return LogError("BuildingConstructionScreenMV: Unexpected RV click, while RV is not available.");
-  if (!building || Process().IsCompleted()) return;
+  if (!building || Process().IsCompleted() || state == State::SpeedUpProgress) return;
   // Late, never, or before this returns. By then another building may be shown.
   skipAds->ShowRV(RVContext::ShortConstruction,
                   [panel = Handle<ConstructionPanel>(*this), building = building](RVResult result) {
@@ -148,6 +148,7 @@ void ConstructionPanel::Reward(IBuilding& rewarded) {
     glideLeft = glideDuration;
     glideStart = Process().NormalizedTime();
     SetState(State::SpeedUpProgress);
+    SetSpeedUpAvailable(false);
   }
   if (rewarded.GetBuildingState() == BuildingState::ConstructionInProgress) {
     rewarded.SpeedUpConstruction();

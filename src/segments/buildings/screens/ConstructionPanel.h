@@ -51,7 +51,6 @@ class ConstructionPanel final : public Held {
   void Update(float deltaTime);
   // Until the next update knows better.
   void SetAffordable(bool affordable);
-  void SetSpeedUpAvailable(bool available);
 
   // None when it is gone: segments can be made anew at any time.
   IBuilding* Building() const { return building.Get(); }
@@ -66,6 +65,7 @@ class ConstructionPanel final : public Held {
   void FollowBuilding();
   void ShowPrice();
   void ShowProgress();
+  void SetSpeedUpAvailable(bool available);
   void ShowVideoOffer();
   void ShowBoosts();
   void WatchVideo();
