@@ -26,6 +26,7 @@ class SpeedBoostPopupMV : public PopupMV {
 
  protected:
   struct Offer {
+    const char* description;  // the key of its text
     const ISpeedBoost& boost;
     RVContext video;
     Signal<>& start;
@@ -49,14 +50,16 @@ class PopupSuperSpeedMV final : public SpeedBoostPopupMV {
   Property<bool> IsLocationTropicalEvent{this, "IsLocationTropicalEvent"};  // where another bird offers it
 
  private:
-  Offer Offered() const override { return {*boost, RVContext::RainbowBoost, *start}; }
+  Offer Offered() const override { return {"SuperBooster_Bird_Description", *boost, RVContext::RainbowBoost, *start}; }
   Inject<ILocationProxy> location;
   Inject<ISpeedBoostManager> boost;
   Inject<StartSpeedBoosterSignal> start;
 };
 
 class PopupRainbowBoostMV final : public SpeedBoostPopupMV {
-  Offer Offered() const override { return {*boost, RVContext::RainbowBoostHudIcon, *start}; }
+  Offer Offered() const override {
+    return {"SuperBooster_Description", *boost, RVContext::RainbowBoostHudIcon, *start};
+  }
   Inject<IRainbowBoostManager> boost;
   Inject<StartRainbowBoosterSignal> start;
 };
