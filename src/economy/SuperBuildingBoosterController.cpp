@@ -11,6 +11,7 @@ void SuperBuildingBoosterController::PostConstruct() {
   connections += timerElapsed->Add([this](TimerComponentItem* timer) {
     if (auto* booster = dynamic_cast<SuperBuildingBoosterItem*>(timer->Entity())) End(*booster, *timer);
   });
+  connections += updates->Register([this](float) { FollowClock(); }, 1);
 }
 
 SuperBuildingBoosterDefinition& SuperBuildingBoosterController::Definition() const {
@@ -40,6 +41,19 @@ const SuperBuildingBoosterController::Chain& SuperBuildingBoosterController::Las
 bool SuperBuildingBoosterController::HasActiveSuperBuildingBooster() const {
   const int64_t now = clock->Ticks();
   return LastChain().start <= now && now < LastChain().end;
+}
+
+// A chain never begins later than now, unless the clock was set back: then it begins again.
+void SuperBuildingBoosterController::FollowClock() {
+  const int64_t ahead = LastChain().start - clock->Ticks();
+  if (ahead <= 0) return;
+  for (auto* booster : items->GetItems<SuperBuildingBoosterItem>()) {
+    auto* timer = booster->GetEntityComponent<TimerComponentItem>();
+    if (!timer->IsTimeSet()) continue;
+    timer->startedTime -= ahead;
+    timer->elapseTime -= ahead;
+  }
+  chain = {chain->start - ahead, chain->end - ahead};
 }
 
 int32_t SuperBuildingBoosterController::GetStoredBoostersCount() const {

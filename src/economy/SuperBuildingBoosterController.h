@@ -4,6 +4,7 @@
 #include "configuration/catalogue/WorldDefinitions.h"
 #include "economy/ISuperBuildingBoosterProxy.h"
 #include "engine/Clock.h"
+#include "runtime/IUpdateController.h"
 #include "runtime/timers/TimerSignals.h"
 
 // Adds super building boosters to the player's stock, starts them in a chain, and takes away what has ended.
@@ -26,11 +27,13 @@ class SuperBuildingBoosterController final : public ISuperBuildingBoosterProxy {
   };
   const Chain& LastChain() const;
   SuperBuildingBoosterDefinition& Definition() const;
+  void FollowClock();
   void Activate();
   void End(SuperBuildingBoosterItem& booster, TimerComponentItem& timer);
 
   Inject<IItemManager> items;
   Inject<IClock> clock;
+  Inject<IUpdateController> updates;
   Inject<BookItemSignal> book;
   Inject<DebitItemSignal> debit;
   Inject<AddSuperBuildingBoosterSignal> add;

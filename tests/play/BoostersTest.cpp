@@ -137,7 +137,6 @@ TEST(Boosters, AreBoughtStoredAndUsed) {
   EXPECT_NEAR(player.SecondsLeft(), left - 1000, loading + 2);
 }
 
-// The shop has none, and some that the sheets know are nowhere for sale.
 TEST(Boosters, FromTheShopAreOnTopWhereTheyAreStarted) {
   Investor player;
   for (const char* other : {"Offer.Shop.Booster.MegaDoubler01", "Offer.Shop.Booster.MegaDoubler03"}) player.Buy(other);
@@ -163,18 +162,26 @@ TEST(Boosters, FromTheShopAreOnTopWhereTheyAreStarted) {
   expectNewest();
 }
 
+// The shop has none, and some that the sheets know are nowhere for sale. What is shown is what the bundle has.
 TEST(Boosters, ForShellsAreSoldInBundles) {
   Investor player;
   for (SpecialEventItem* event : player.Get<IItemManager>()->GetItems<SpecialEventItem>()) event->visited = true;
+  const auto find = [&](std::string_view shown) -> SceneObject* {
+    for (const Text* text : player.See(menu + "Columns/Kinds/List")->FindAll<Text>(false))
+      if (text->text == shown) return &text->Object();
+    return nullptr;
+  };
   const auto choose = [&](std::string_view factor) {
     player.Get<OpenBoosterMenuSignal>()->Dispatch(BoosterMenuPage::Events);
     player.Open("BoosterMenuMV");
-    for (const Text* text : player.See(menu + "Columns/Kinds/List")->FindAll<Text>(false))
-      if (text->text == factor) return player.TapAt(Player::PlaceOf(text->Object()));
-    ADD_FAILURE() << factor;
+    ASSERT_TRUE(find(factor)) << factor;
+    player.TapAt(Player::PlaceOf(*find(factor)));
   };
-  choose("x10");
-  player.Wait(0.5);
+  player.Get<OpenBoosterMenuSignal>()->Dispatch(BoosterMenuPage::Events);
+  player.Open("BoosterMenuMV");
+  EXPECT_FALSE(find("x10"));
+  ASSERT_TRUE(find("x5"));
+  EXPECT_EQ(find("x5")->Parent()->At("Texts/Duration")->Get<Text>()->text, "1h");
   ExpectReadable(player, "BoosterMenuMV", "BoosterMenuShells");
   choose("x5");
   player.Open("PopupSpecialBundle08MV");
@@ -219,6 +226,13 @@ TEST(Boosters, OfBuildingsAreUsedToTheLast) {
   player.Wait(0.5);
   EXPECT_FALSE(player.See("PopupSuperBuildingBoosterConfirmUsageMV"));
   EXPECT_TRUE(buildings->HasActiveSuperBuildingBooster());
+
+  // What was started by a clock that was ahead runs by the right one.
+  player.game->clock.SetTicks(player.game->clock.Ticks() - 1000 * 3600 * IClock::ticksPerSecond);
+  player.Wait(1.5);
+  EXPECT_TRUE(buildings->HasActiveSuperBuildingBooster());
+  EXPECT_NEAR(double(buildings->GetTotalDurationLeft(player.game->clock.Ticks())) / IClock::ticksPerSecond, 2 * 3600,
+              5);
 }
 
 TEST(Boosters, AVideoDoublesTheProfitWhenItAnswersAtLast) {

@@ -108,19 +108,22 @@ void BoosterMenuMediator::ShowKinds() {
   context->AllBoostersCollection = std::move(shown);
 }
 
-// Running ones first, and of those the first to end.
+// Running ones first, and of those the first to end. Others only when they can be had.
 BoosterMenuMediator::Rows BoosterMenuMediator::Kinds() {
   using enum SubscriptionConfigTypes;
   const bool hidesProfitDoubler = subscriptions->HasActiveSubscription() &&
                                   !subscriptionConfiguration->GetValue(SubscriptionAdsBoosterRemainsInActivation, true);
   Rows rows;
   for (const BoosterGroup& group : boosters->GetBoosterGroupsElapseTime(*currency)) {
-    EntityDefinition& booster = *group.definitions.front();
-    if (hidesProfitDoubler && booster.name == "Booster.ProfitDoubler") continue;
-    const Row& row = rows.emplace_back(RowOf(booster));
-    row->RemainingDuration = SecondsUntil(group.elapseTime, clock->Ticks());
-    row->IsActive = row->RemainingDuration > 0;
+    EntityDefinition* booster = group.definitions.front();
+    if (hidesProfitDoubler && booster->name == "Booster.ProfitDoubler") continue;
+    const int32_t left = SecondsUntil(group.elapseTime, clock->Ticks());
+    if (const Bundled sold = FindBundled(*booster); sold.booster && left == 0) booster = sold.booster;
+    const Row& row = RowOf(*booster);
+    row->RemainingDuration = left;
+    row->IsActive = left > 0;
     row->CanBeSelected = bool(WayTo(*row));
+    if (row->IsActive || row->CanBeSelected) rows.push_back(row);
   }
   const auto order = [](const Row& row) {
     return std::tuple(!row->IsActive, !row->booster->HasTimer, row->RemainingDuration.Get(), -FactorOf(row));
@@ -152,7 +155,7 @@ std::function<void()> BoosterMenuMediator::WayTo(const BoosterMenuItemContext& r
     };
   // The shop has none for the event's currency.
   if (boosters->IsBoosterOf(booster, resources->TropicalIslandCurrency())) {
-    const SpecialOfferDefinition* offer = FindEventOffer(boosters->GetBoostFactor(booster));
+    const SpecialOfferDefinition* offer = FindBundled(booster).offer;
     if (!offer) return {};
     return [this, offer] {
       closeScreens->Dispatch();
@@ -174,22 +177,25 @@ bool BoosterMenuMediator::IsStored(const EntityDefinition& booster) const {
                      [&](const EntityItem* item) { return item->Definition() == &booster; });
 }
 
-// Of an event that the player has visited: the bundle with such a booster, as long as it is for sale.
-const SpecialOfferDefinition* BoosterMenuMediator::FindEventOffer(float boostFactor) const {
+// Of an event that the player has visited: the bundle with a booster of the same factor, as long as it is for sale.
+BoosterMenuMediator::Bundled BoosterMenuMediator::FindBundled(const EntityDefinition& booster) const {
+  if (boosters->IsProfitBooster(booster) || !boosters->IsBoosterOf(booster, resources->TropicalIslandCurrency()))
+    return {};
+  const float boostFactor = boosters->GetBoostFactor(booster);
   for (const SpecialEventItem* event : items->GetItems<SpecialEventItem>()) {
     if (!event->IsCountdownStarted() || event->IsFinishedOrExpiredSet() || !event->visited) continue;
     for (const auto* offer : items->Definitions().GetDefinitions<SpecialOfferDefinition>()) {
       if (offer->requiredSpecialEvent != event->Definition() || !bundles->IsOfferAvailable(offer->paymentIdentifier))
         continue;
       for (const RewardDefinition* reward : offer->ExecutedRewards()) {
-        const auto* gain = dynamic_cast<const EntityDefinition*>(reward->gainDefinition);
+        auto* gain = dynamic_cast<EntityDefinition*>(reward->gainDefinition);
         if (gain && gain->GetEntityComponent<BoosterComponentDefinition>() &&
             boosters->GetBoostFactor(*gain) == boostFactor)
-          return offer;
+          return {offer, gain};
       }
     }
   }
-  return nullptr;
+  return {};
 }
 
 // ---- Stock

@@ -40,7 +40,11 @@ class BoosterMenuMediator {
   Row& RowOf(EntityDefinition& booster);
   std::function<void()> WayTo(const BoosterMenuItemContext& row);
   bool IsStored(const EntityDefinition& booster) const;
-  const SpecialOfferDefinition* FindEventOffer(float boostFactor) const;
+  struct Bundled {
+    const SpecialOfferDefinition* offer = nullptr;
+    EntityDefinition* booster = nullptr;
+  };
+  Bundled FindBundled(const EntityDefinition& booster) const;
 
   void ShowStock();
   Row& StockRowOf(EntityDefinition& booster);
