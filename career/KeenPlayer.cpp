@@ -615,9 +615,9 @@ bool KeenPlayer::Travel(const std::string& place) {
   return true;
 }
 
-// While there is one.
+// While it has something to do for him.
 void KeenPlayer::VisitIsland(double seconds) {
-  if (!Get<ITutorialManager>()->IsHudUnlocked() || !Get<ISpecialEventProxy>()->RunningEvent()) return;
+  if (!IslandQuest()) return;
   Tell("goes to the island");
   if (!OpenMap()) return;
   if (!Travel("Event")) return CloseWindow();

@@ -278,4 +278,23 @@ TEST(Island, GoesUnderWhileTheGameIsClosedAndComesBack) {
   EXPECT_EQ(player.Shells(), 100);
 }
 
+// The same for those who never close the game.
+TEST(Island, ComesBackWhileTheGameRuns) {
+  Islander player({5, 3});
+  ASSERT_TRUE(player.Travel());
+  player.Later(25 * hour);
+  player.LeaveGreetings();
+  player.Later((7 * 24 - 25) * hour);
+  ASSERT_TRUE(player.Get<ISpecialEventProxy>()->ActiveEvent());
+  player.Later(2 * hour);
+  player.LeaveGreetings();
+  ASSERT_TRUE(player.Travel());
+  EXPECT_EQ(player.IslandSegments(), 4u);
+  EXPECT_EQ(player.Shells(), 100);
+  EXPECT_TRUE(player.WaitUntil([&] { return player.See("TropicalIslandEventTutorialMenuMV"); }, 1));
+  player.LeaveGreetings();
+  EXPECT_TRUE(player.WaitUntil([&] { return !player.All<CargoMono>().empty(); }, 20)) << "nothing moves";
+  player.Photograph("IslandAgain");
+}
+
 }  // namespace
