@@ -22,6 +22,7 @@ constexpr const char* moving[] = {"ModificationTimestamp",
                                   "RPAcclamationTimerInSeconds",
                                   "Amount",
                                   "state",
+                                  "buildingState",
                                   "drivingState",
                                   "drivingStateTime",
                                   "shipDeliveryState",
@@ -43,6 +44,13 @@ std::vector<std::string> Elements(const std::string& xml) {
     if (std::find(std::begin(moving), std::end(moving), name) == std::end(moving)) elements.push_back(element);
   }
   return elements;
+}
+
+// A building's upgrade may end in that second.
+bool IsKept(const std::string& before, const std::string& now) {
+  const std::string level = "level>";
+  if (!before.starts_with(level) || !now.starts_with(level)) return before == now;
+  return std::stoi(now.substr(level.size())) >= std::stoi(before.substr(level.size()));
 }
 
 // Games that the career has played for a day, for two weeks and for a month.
@@ -70,7 +78,8 @@ TEST(SavedGames, KeepEverythingThatTheyHad) {
     const auto now = Elements(after);
     auto place = now.begin();
     for (const std::string& element : Elements(before)) {
-      const auto found = std::find(place, now.end(), element);
+      const auto found =
+          std::find_if(place, now.end(), [&](const std::string& other) { return IsKept(element, other); });
       ASSERT_NE(found, now.end()) << "lost: <" << element;
       place = found + 1;
     }
