@@ -14,6 +14,7 @@
 #include "playfield/ISpecialEventProxy.h"
 #include "playfield/PlayfieldSignals.h"
 #include "profile/IProfileModel.h"
+#include "shop/videos/WatchAds.h"
 
 namespace {
 
@@ -158,6 +159,7 @@ TEST(Away, AClockThatWasAheadLocksNothing) {
       player.game->clock.SetTicks(player.game->clock.Ticks() - 1000 * ticksPerHour);
       player.game->Frame(10);
     }
+    player.Wait(1.5);
     const int64_t now = player.game->clock.Ticks();
     const PlayerProfile& profile = *player.Get<IProfileModel>()->Profile();
     EXPECT_LE(profile.creationTimestamp.UtcTicks(), now);
@@ -169,6 +171,7 @@ TEST(Away, AClockThatWasAheadLocksNothing) {
     const auto challenge = player.Get<IContractChallengeProxy>();
     EXPECT_TRUE(challenge->IsCountdownRunning());
     EXPECT_NEAR(double(challenge->GetTotalCountdownTimeLeft()), 5. * ticksPerHour, ticksPerHour / 10);
+    EXPECT_LE(player.Get<WatchAdsController>()->GetCurrentStateTimeLeft(), ticksPerHour);
   }
 }
 

@@ -67,7 +67,10 @@ void BackendController::RedeemSupportCode(
 // Only a rejected token lets a request be repeated, with a new one: after any other failure it may have been served.
 void BackendController::Consume(const std::string& code, const Redeemed& redeemed, bool mayRepeat) {
   const auto send = [=, this](bool isAuthenticated) {
-    if (!isAuthenticated) return redeemed({});
+    if (!isAuthenticated) {
+      LogWarning("BackendController: There is no access to the service.");
+      return redeemed({});
+    }
     lastingHttp->Send(Request("v1/supportcode/consume/" + code, "Bearer " + authToken),
                       [=, this, caller = std::weak_ptr(here), &kept = *preferences](const HttpAnswer& answer) {
                         const bool isRejected = answer.status == unauthorized;
