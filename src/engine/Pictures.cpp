@@ -19,7 +19,7 @@ constexpr size_t leastStore = 64u << 20;
 constexpr size_t storedScreens = 6;  // so many times what fills the screen is kept beyond that
 constexpr int mostPixels = 16 << 20;
 constexpr int framesToRest = 4;
-constexpr int mostInBackground = 2;
+constexpr int mostInBackground = 16;
 constexpr int returnedAtOnce = 128 << 10;
 
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
@@ -164,7 +164,7 @@ bool Pictures::Shown::IsMade() {
   return raster && !making.valid();
 }
 
-void Pictures::Make(const Picture& picture, Shown& shown, std::launch when) {
+void Pictures::Begin(const Picture& picture, Shown& shown) {
   shown.raster = std::make_unique<Raster>(shown.width, shown.height);
   bytes += shown.raster->Bytes();
   ++unfinished;
@@ -172,7 +172,7 @@ void Pictures::Make(const Picture& picture, Shown& shown, std::launch when) {
     Rasterize(picture.file, picture.svg, colors, mirrored, raster);
     --unfinished;
   };
-  shown.making = std::async(when, make);
+  shown.making = std::async(std::launch::deferred, make);
 }
 
 const Raster* Pictures::Show(std::string_view path, int width, int height, bool mirrored) {
@@ -210,7 +210,7 @@ const Raster* Pictures::Show(std::string_view path, int width, int height, bool 
     near->lastFrame = frame;
     return near->raster.get();
   }
-  if (!exact->raster) Make(picture, *exact, std::launch::deferred);
+  if (!exact->raster) Begin(picture, *exact);
   exact->raster->promised = true;
   promises.push_back({exact->raster.get(), exact->making});
   return exact->raster.get();
@@ -220,7 +220,7 @@ void Pictures::Finish() {
   if (promises.empty()) return;
   std::atomic<size_t> next = 0;
   const auto work = [this, &next] {
-    for (size_t i = next++; i < promises.size(); i = next++) promises[i].making.wait();  // or makes it here
+    for (size_t i = next++; i < promises.size(); i = next++) promises[i].making.wait();
   };
   std::vector<std::future<void>> helpers;
   const size_t cores = std::max(1u, std::thread::hardware_concurrency());
@@ -231,18 +231,20 @@ void Pictures::Finish() {
   promises.clear();
 }
 
-void Pictures::Prepare(std::string_view path, int width, int height) {
+void Pictures::Prepare(std::string_view path, int width, int height, bool mirrored) {
   Picture& picture = Find(path);
   if (picture.size.x <= 0 || width <= 0 || height <= 0 || double(width) * height > mostPixels) return;
   const ColorChanges* wanted = ColorsOf(picture);
   const auto known = std::find_if(picture.shown.begin(), picture.shown.end(), [=](const Shown& shown) {
-    return shown.width == width && shown.height == height && !shown.mirrored && shown.colors == wanted;
+    return shown.width == width && shown.height == height && shown.mirrored == mirrored && shown.colors == wanted;
   });
-  if (known == picture.shown.end()) return picture.shown.push_back({width, height, false, wanted, frame, frame});
+  if (known == picture.shown.end()) return picture.shown.push_back({width, height, mirrored, wanted, frame, frame});
+  if (known->lastFrame < frame - 1) known->firstFrame = frame;
   known->lastFrame = frame;
   // A window that is being resized asks for another size in each frame.
   if (known->raster || frame - known->firstFrame < framesToRest || unfinished >= mostInBackground) return;
-  Make(picture, *known, std::launch::async);
+  Begin(picture, *known);
+  background.Add([making = known->making] { making.wait(); });
 }
 
 void Pictures::NextFrame(int screenWidth, int screenHeight) {

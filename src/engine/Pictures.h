@@ -10,6 +10,7 @@
 
 #include "engine/Geometry.h"
 #include "engine/Raster.h"
+#include "engine/WorkQueue.h"
 
 class Assets;
 
@@ -38,7 +39,7 @@ class Pictures {
   // Makes all that Show has promised, side by side.
   void Finish();
   // Has it made in the background, for the moment when it is shown at that size. Again in each frame that it may come.
-  void Prepare(std::string_view path, int width, int height);
+  void Prepare(std::string_view path, int width, int height, bool mirrored);
   // Frees what is no longer shown when there is too much of it, or since the screen has another size. Pointers from
   // Show hold until then.
   void NextFrame(int screenWidth, int screenHeight);
@@ -52,7 +53,7 @@ class Pictures {
     int64_t firstFrame;
     int64_t lastFrame;
     std::unique_ptr<Raster> raster = nullptr;  // made when the size has come to rest
-    std::shared_future<void> making = {};      // until its pixels are known to be there
+    std::shared_future<void> making = {};      // by whoever waits for it first; until its pixels are known to be there
     bool IsMade();
   };
   struct Picture {
@@ -70,7 +71,7 @@ class Pictures {
   };
   Picture& Find(std::string_view path);
   const ColorChanges* ColorsOf(Picture& picture) const;  // none if it keeps its own
-  void Make(const Picture& picture, Shown& shown, std::launch when);
+  void Begin(const Picture& picture, Shown& shown);
   void DropUnseenSince(int64_t oldest);
 
   const Assets& assets;
@@ -84,4 +85,5 @@ class Pictures {
   std::pair<int, int> screen;
   int64_t resized = 0;  // the frame when the screen got its size
   size_t bytes = 0;     // of all rasters, also of those that are still being made
+  WorkQueue background;
 };

@@ -60,7 +60,7 @@ class IRenderer {
 
   virtual void DrawPicture(std::string_view path, Rectangle target, const PictureOptions& options = {}) = 0;
   // It may soon be drawn at that size, and must not take long then.
-  virtual void PreparePicture(std::string_view /*path*/, Vector2 /*size*/) {}
+  virtual void PreparePicture(std::string_view /*path*/, Vector2 /*size*/, bool /*mirrored*/ = false) {}
   // The picture's border (left, bottom, right, top, in its own units, multiplied by `scale`) keeps its size.
   virtual void DrawSliced(std::string_view path, Rectangle target, Rectangle border, float scale, Color tint) = 0;
   // Within the area: aligned horizontally as the style says, from its top down.

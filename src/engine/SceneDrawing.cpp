@@ -5,6 +5,7 @@
 #include "engine/MeshView.h"
 #include "engine/ParticleEffect.h"
 #include "engine/Picking.h"
+#include "engine/Renderer.h"
 #include "engine/Sprite.h"
 #include "engine/Trail.h"
 #include "engine/WorldText.h"
@@ -17,6 +18,31 @@ uint64_t OrderOf(const Visual& visual, float z, size_t index) {
   const auto nearness = uint64_t(std::lround((deepest - std::clamp(double(z), -deepest, deepest)) * 1000));
   return uint64_t(visual.sortingLayer) << 60 | nearness << 28 | index;
 }
+
+// What stands beside the view may soon be seen: it is drawn as well, but only to have its pictures made.
+class Preparation final : public IRenderer {
+ public:
+  explicit Preparation(IRenderer& prepared) : renderer(prepared) {}
+
+  Vector2 TargetSize() const override { return renderer.TargetSize(); }
+  void DrawPicture(std::string_view path, Rectangle target, const PictureOptions& options) override {
+    if (path.empty()) return;
+    const bool repeats = options.repeat.x > 0 && options.repeat.y > 0;
+    renderer.PreparePicture(path, repeats ? options.repeat : Vector2{target.width, target.height}, options.mirrored);
+  }
+  void DrawSliced(std::string_view, Rectangle, Rectangle, float, Color) override {}
+  void DrawText(std::string_view, Rectangle, const TextStyle&) override {}
+  void DrawTriangles(std::span<const Vertex>) override {}
+  void FillRectangle(Rectangle, Color) override {}
+  void PushClip(Rectangle) override {}
+  void PopClip() override {}
+
+ private:
+  IRenderer& renderer;
+};
+
+// Once the camera rests, all that it might see next is ready after that many frames.
+constexpr int framesToPrepare = 100;
 
 }  // namespace
 
@@ -39,6 +65,11 @@ void SceneDrawing::DrawThrough(const Camera& camera, IRenderer& renderer) {
   const SceneView view{
       renderer, {std::round(target.x / 2 - area.Center().x * scale), std::round(-area.y * scale)}, scale};
 
+  Preparation preparation(renderer);
+  const SceneView ahead{preparation, view.origin, view.scale};
+  const Rectangle aheadArea{area.x - area.width / 2, area.y, 2 * area.width, area.height};
+  stillFrames = std::exchange(lastArea, area) == area ? stillFrames + 1 : 0;
+
   seen.clear();
   turns.clear();
   const auto& visuals = scene.Listed<Visual>();
@@ -47,7 +78,11 @@ void SceneDrawing::DrawThrough(const Camera& camera, IRenderer& renderer) {
     if (!visual.visible || visual.IsGone() || !visual.Object().IsActive()) continue;
     if (!(MaskOf(visual.Object().layer) & camera.cullingMask)) continue;
     const WorldPlace place(visual.Object());
-    if (!visual.BoundsAt(place).Overlaps(area)) continue;
+    const Rectangle bounds = visual.BoundsAt(place);
+    if (!bounds.Overlaps(area)) {
+      if (stillFrames < framesToPrepare && bounds.Overlaps(aheadArea)) visual.Draw(ahead, place);
+      continue;
+    }
     turns.push_back({OrderOf(visual, place.z, i), seen.size()});
     seen.push_back({&visual, place});
   }

@@ -26,6 +26,8 @@ class SceneDrawing {
   void DrawThrough(const Camera& camera, IRenderer& renderer);
 
   Scene& scene;
+  Rectangle lastArea;  // that a camera saw
+  int stillFrames = 0;
   std::vector<const Camera*> cameras;  // these are kept for their memory
   std::vector<Seen> seen;
   std::vector<Turn> turns;

@@ -108,8 +108,8 @@ void SoftwareRenderer::DrawPicture(std::string_view path, Rectangle target, cons
   list.Copy(*raster, area.left, area.top, ink, clip);
 }
 
-void SoftwareRenderer::PreparePicture(std::string_view path, Vector2 size) {
-  pictures.Prepare(path, std::max(1, Round(size.x)), std::max(1, Round(size.y)));
+void SoftwareRenderer::PreparePicture(std::string_view path, Vector2 size, bool mirrored) {
+  pictures.Prepare(path, std::max(1, Round(size.x)), std::max(1, Round(size.y)), mirrored);
 }
 
 void SoftwareRenderer::DrawRepeated(std::string_view path, Rectangle target, const PictureOptions& options, Ink ink) {

@@ -24,7 +24,7 @@ class SoftwareRenderer final : public IRenderer {
 
   Vector2 TargetSize() const override { return {float(width), float(height)}; }
   void DrawPicture(std::string_view path, Rectangle target, const PictureOptions& options = {}) override;
-  void PreparePicture(std::string_view path, Vector2 size) override;
+  void PreparePicture(std::string_view path, Vector2 size, bool mirrored = false) override;
   void DrawSliced(std::string_view path, Rectangle target, Rectangle border, float scale, Color tint) override;
   void DrawText(std::string_view text, Rectangle area, const TextStyle& style) override;
   void DrawTriangles(std::span<const Vertex> vertices) override;

@@ -23,6 +23,7 @@ namespace {
 // Writes down which pictures are drawn, and where.
 struct Recorder final : IRenderer {
   std::string pictures;
+  std::string prepared;
   std::vector<Rectangle> targets;
   std::vector<Vertex> vertices;
   Vector2 TargetSize() const override { return {1280, 720}; }
@@ -30,6 +31,7 @@ struct Recorder final : IRenderer {
     pictures += std::string(path) + ' ';
     targets.push_back(target);
   }
+  void PreparePicture(std::string_view path, Vector2, bool) override { prepared += std::string(path) + ' '; }
   void DrawSliced(std::string_view, Rectangle, Rectangle, float, Color) override {}
   void DrawText(std::string_view, Rectangle, const TextStyle&) override {}
   void DrawTriangles(std::span<const Vertex> drawn) override { vertices.assign(drawn.begin(), drawn.end()); }
@@ -255,6 +257,7 @@ TEST_F(DrawingTest, SceneIsDrawnByLayerDepthAndAge) {
   add("first", {0, 0, 0.1f});
   add("second", {0, 0, 0.1f});
   add("beside", {20, 0, 0});
+  add("far away", {21, 0, 0});
   add("hidden", {0, 0, 0}).visible = false;
   add("inactive", {0, 0, 0}).Object().SetActive(false);
   add("other layer", {0, 0, 0}).Object().layer = Layer::UI;
@@ -262,6 +265,7 @@ TEST_F(DrawingTest, SceneIsDrawnByLayerDepthAndAge) {
   Recorder recorder;
   SceneDrawing(scene).Draw(recorder);
   EXPECT_EQ(recorder.pictures, "first second near behind it a little nearer dragged ");
+  EXPECT_EQ(recorder.prepared, "beside ");
   EXPECT_NEAR(recorder.targets[0].Center().x, 640, 0.5f);
   EXPECT_NEAR(recorder.targets[0].height, 720 / 11.f, 0.01f);
 }
