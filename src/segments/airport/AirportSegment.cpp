@@ -1,8 +1,6 @@
 #include "segments/airport/AirportSegment.h"
 
-#include "base/Log.h"
 #include "base/Numbers.h"
-#include "segments/machines/SegmentItems.h"
 
 namespace {
 
@@ -14,31 +12,16 @@ constexpr float longestPause = 4;
 
 // ---- Saving and restoring
 
-bool AirportSegment::SetState(const SegmentPersistentState& state, LocationType locationType, int segmentIndex) {
-  const auto* saved = dynamic_cast<const AirportSegmentState*>(&state);
-  if (!saved) {
-    LogError("AirportSegment: Set state type mismatch!");
-    return false;
-  }
-  SegmentItem* item =
-      GetSegmentItem(*items, *book, SegmentType::Airport, segmentIndex, saved->LocationIndex, locationType);
-  if (!item) return false;
-  configuration->SetSegmentIndex(segmentIndex, saved->LocationIndex, locationType);
-
-  deliveryCar->Initialize(*item, *configuration, configuration->GetCargoTypes());
-  deliveryCar->SetState(saved->cargoDeliveryCarState.value_or(CargoDeliveryCarState()));
-  lifters->Initialize(*item, *configuration);
-  lifters->SetState(saved->Lifters.value_or(std::vector<LifterState>()));
-  transporters->Initialize(*item, *configuration);
-  transporters->SetState(saved->Transporters.value_or(std::vector<AirportTransporterState>()));
-  airplanes->Initialize(*item, *lifters, *configuration);
-  airplanes->SetState(saved->Airplanes.value_or(std::vector<AirplaneState>()));
-  untilBeginning = float(segmentIndex) * random->Float(leastPause, longestPause);
-
-  CheckSegmentProgression();
-  lifters->FollowAirplanes(airplanes->Count());
-  airplanesCountChanged = airplanes->ItemCountChanged.Add([this] { OnAirplanesCountChanged(); });
-  return true;
+void AirportSegment::Restore(const AirportSegmentState& saved, SegmentItem& item) {
+  deliveryCar->Initialize(item, *configuration, configuration->GetCargoTypes());
+  deliveryCar->SetState(saved.cargoDeliveryCarState.value_or(CargoDeliveryCarState()));
+  lifters->Initialize(item, *configuration);
+  lifters->SetState(saved.Lifters.value_or(std::vector<LifterState>()));
+  transporters->Initialize(item, *configuration);
+  transporters->SetState(saved.Transporters.value_or(std::vector<AirportTransporterState>()));
+  airplanes->Initialize(item, *lifters, *configuration);
+  airplanes->SetState(saved.Airplanes.value_or(std::vector<AirplaneState>()));
+  untilBeginning = float(Index()) * random->Float(leastPause, longestPause);
 }
 
 std::unique_ptr<SegmentPersistentState> AirportSegment::GetState() const {
@@ -52,19 +35,6 @@ std::unique_ptr<SegmentPersistentState> AirportSegment::GetState() const {
 }
 
 // ---- Progress
-
-void AirportSegment::OnAirplanesCountChanged() {
-  CheckSegmentProgression();
-  lifters->FollowAirplanes(airplanes->Count());
-  Unlocked.Dispatch();
-  if (airplanes->Count() == 1) segmentUnlocked->Dispatch(*this);
-}
-
-void AirportSegment::CheckSegmentProgression() {
-  if (isProgressionCompleted || (airplanes->Count() < VehiclesToComplete() && !airplanes->MaxItemsReached())) return;
-  isProgressionCompleted = true;
-  ProgressionCompleted.Dispatch();
-}
 
 // An airplane that is ready takes the cargo that its lifter had ready before.
 void AirportSegment::Update(float deltaTime) {

@@ -1,30 +1,19 @@
 #pragma once
-#include <optional>
-
-#include "architecture/items/IItemManager.h"
 #include "base/Random.h"
-#include "configuration/catalogue/BookingSignals.h"
-#include "playfield/PlayfieldSignals.h"
 #include "segments/airport/AirplanesController.h"
 #include "segments/airport/AirportSegmentConfigurationReader.h"
 #include "segments/airport/CargoDeliveryCarModel.h"
 #include "segments/airport/IAirportSegment.h"
 #include "segments/airport/LiftersController.h"
 #include "segments/machines/CargoTransporterManager.h"
+#include "segments/machines/TransportSegment.h"
 
 // Owns what an airport has, lets it work, and keeps its books.
-class AirportSegment final : public IAirportSegment {
+class AirportSegment final
+    : public TransportSegment<IAirportSegment, AirportSegmentState, AirportSegmentConfigurationReader> {
  public:
-  void PostConstruct() { configuration.emplace(*sheets); }
+  AirportSegment() : TransportSegment("AirportSegment: Set state type mismatch!") {}
 
-  SegmentType GetSegmentType() const override { return SegmentType::Airport; }
-  int Index() const override { return configuration->SegmentIndex(); }
-  int LocationIndex() const override { return configuration->LocationIndex(); }
-  LocationType GetLocationType() const override { return configuration->GetLocationType(); }
-  bool IsLocked() const override { return airplanes->Count() == 0; }
-  bool IsProgressionCompleted() const override { return isProgressionCompleted; }
-
-  bool SetState(const SegmentPersistentState& state, LocationType locationType, int segmentIndex) override;
   std::unique_ptr<SegmentPersistentState> GetState() const override;
   void Update(float deltaTime) override;
 
@@ -45,21 +34,16 @@ class AirportSegment final : public IAirportSegment {
   CargoDeliveryCarModel& DeliveryCar() const override { return *deliveryCar; }
 
  private:
-  void OnAirplanesCountChanged();
-  void CheckSegmentProgression();
+  void Restore(const AirportSegmentState& saved, SegmentItem& item) override;
+  Signal<>& VehicleCountChanged() const override { return airplanes->ItemCountChanged; }
+  void FollowVehicles() override { lifters->FollowAirplanes(airplanes->Count()); }
+  bool HasAllVehicles() const override { return TransportSegment::HasAllVehicles() || airplanes->MaxItemsReached(); }
 
   Inject<AirplanesController> airplanes;
   Inject<LiftersController> lifters;
   Inject<CargoTransporterManager> transporters;
   Inject<CargoDeliveryCarModel> deliveryCar;
-  Inject<IAirPortSegmentConfigurationDictionary> sheets;
-  Inject<IItemManager> items;
-  Inject<BookItemSignal> book;
-  Inject<SegmentUnlockedSignal> segmentUnlocked;
   Inject<Random> random;
 
-  std::optional<AirportSegmentConfigurationReader> configuration;
-  bool isProgressionCompleted = false;
   float untilBeginning = 0;
-  Connection airplanesCountChanged;
 };

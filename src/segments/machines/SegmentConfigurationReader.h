@@ -24,8 +24,8 @@ class SegmentConfigurationReader
     : public ISegmentConfiguration<Column>,
       public MachineColumns<SegmentConfigurationReader<kind, Column, Machines...>, Column, Machines>... {
  public:
-  explicit SegmentConfigurationReader(const ISegmentConfigurationDictionary<Column>& sheets)
-      : configurationDictionary(sheets) {}
+  using Sheets = ISegmentConfigurationDictionary<Column>;
+  explicit SegmentConfigurationReader(const Sheets& sheets) : configurationDictionary(sheets) {}
 
   // The segment's position among those of its kind on its location.
   void SetSegmentIndex(int index, int location, LocationType type) {

@@ -2,37 +2,20 @@
 
 #include <algorithm>
 
-#include "base/Log.h"
 #include "base/Numbers.h"
-#include "segments/machines/SegmentItems.h"
 
 using enum SeaPortSegmentConfigType;
 
 // ---- Saving and restoring
 
-bool SeaPortSegment::SetState(const SegmentPersistentState& state, LocationType locationType, int segmentIndex) {
-  const auto* saved = dynamic_cast<const SeaPortSegmentPersistentState*>(&state);
-  if (!saved) {
-    LogError("SeaPortSegment: Set state type mismatch!");
-    return false;
-  }
-  SegmentItem* item =
-      GetSegmentItem(*items, *book, SegmentType::SeaPort, segmentIndex, saved->LocationIndex, locationType);
-  if (!item) return false;
-  configuration->SetSegmentIndex(segmentIndex, saved->LocationIndex, locationType);
-
-  SetConveyors(saved->Conveyors.value_or(std::vector<SeaPortConveyorState>()));
-  ships->Initialize(*item, *configuration);
-  ships->SetState(saved->Ships.value_or(std::vector<SeaPortShipState>()));
-  cranes->Initialize(*item, *configuration);
-  cranes->SetState(saved->Cranes.value_or(std::vector<CraneState>()));
-  forklifts->Initialize(*item, *configuration);
-  forklifts->SetState(saved->Forklifts.value_or(std::vector<SeaPortForkliftState>()));
-
-  UpdateLockedState();
-  CheckSegmentProgression();
-  shipCountChanged = ships->ItemCountChanged.Add([this] { OnShipCountChanged(); });
-  return true;
+void SeaPortSegment::Restore(const SeaPortSegmentPersistentState& saved, SegmentItem& item) {
+  SetConveyors(saved.Conveyors.value_or(std::vector<SeaPortConveyorState>()));
+  ships->Initialize(item, *configuration);
+  ships->SetState(saved.Ships.value_or(std::vector<SeaPortShipState>()));
+  cranes->Initialize(item, *configuration);
+  cranes->SetState(saved.Cranes.value_or(std::vector<CraneState>()));
+  forklifts->Initialize(item, *configuration);
+  forklifts->SetState(saved.Forklifts.value_or(std::vector<SeaPortForkliftState>()));
 }
 
 void SeaPortSegment::SetConveyors(std::vector<SeaPortConveyorState> saved) {
@@ -60,26 +43,8 @@ std::unique_ptr<SegmentPersistentState> SeaPortSegment::GetState() const {
 
 // ---- Progress
 
-void SeaPortSegment::OnShipCountChanged() {
-  UpdateLockedState();
-  CheckSegmentProgression();
-  if (ships->Count() == 1) segmentUnlocked->Dispatch(*this);
-}
-
-void SeaPortSegment::UpdateLockedState() {
-  const bool wasLocked = std::exchange(isLocked, ships->Count() == 0);
-  cranes->SetEnabled(!isLocked);
-  if (wasLocked && !isLocked) Unlocked.Dispatch();
-}
-
 int SeaPortSegment::VehiclesToComplete() const {
   return Truncate<int>(configuration->GetValue(0, ShipsRequiredForCompletion, 6));
-}
-
-void SeaPortSegment::CheckSegmentProgression() {
-  if (isProgressionCompleted || (ships->Count() < VehiclesToComplete() && !ships->MaxItemsReached())) return;
-  isProgressionCompleted = true;
-  ProgressionCompleted.Dispatch();
 }
 
 // ---- What it has

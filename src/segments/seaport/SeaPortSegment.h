@@ -1,29 +1,18 @@
 #pragma once
-#include <optional>
-
-#include "architecture/items/IItemManager.h"
-#include "configuration/catalogue/BookingSignals.h"
 #include "playfield/ICharacterNameController.h"
-#include "playfield/PlayfieldSignals.h"
 #include "segments/machines/CargoTransporterManager.h"
+#include "segments/machines/TransportSegment.h"
 #include "segments/seaport/ISeaPortSegment.h"
 #include "segments/seaport/SeaPortDefaultCraneManager.h"
 #include "segments/seaport/SeaPortDefaultShipManager.h"
 #include "states/SeaPortStates.h"
 
 // Owns what a port has, and keeps its books. The work is done where it is seen.
-class SeaPortSegment final : public ISeaPortSegment {
+class SeaPortSegment final
+    : public TransportSegment<ISeaPortSegment, SeaPortSegmentPersistentState, SeaPortSegmentConfigurationReader> {
  public:
-  void PostConstruct() { configuration.emplace(*sheets); }
+  SeaPortSegment() : TransportSegment("SeaPortSegment: Set state type mismatch!") {}
 
-  SegmentType GetSegmentType() const override { return SegmentType::SeaPort; }
-  int Index() const override { return configuration->SegmentIndex(); }
-  int LocationIndex() const override { return configuration->LocationIndex(); }
-  LocationType GetLocationType() const override { return configuration->GetLocationType(); }
-  bool IsLocked() const override { return isLocked; }
-  bool IsProgressionCompleted() const override { return isProgressionCompleted; }
-
-  bool SetState(const SegmentPersistentState& state, LocationType locationType, int segmentIndex) override;
   std::unique_ptr<SegmentPersistentState> GetState() const override;
   void Update(float) override {}
 
@@ -46,22 +35,15 @@ class SeaPortSegment final : public ISeaPortSegment {
 
  private:
   void SetConveyors(std::vector<SeaPortConveyorState> saved);
-  void OnShipCountChanged();
-  void UpdateLockedState();
-  void CheckSegmentProgression();
+  void Restore(const SeaPortSegmentPersistentState& saved, SegmentItem& item) override;
+  Signal<>& VehicleCountChanged() const override { return ships->ItemCountChanged; }
+  void FollowVehicles() override { cranes->SetEnabled(!IsLocked()); }
+  bool HasAllVehicles() const override { return TransportSegment::HasAllVehicles() || ships->MaxItemsReached(); }
 
   Inject<SeaPortDefaultShipManager> ships;
   Inject<SeaPortDefaultCraneManager> cranes;
   Inject<CargoTransporterManager> forklifts;
-  Inject<ISeaPortSegmentConfigurationDictionary> sheets;
   Inject<ICharacterNameController> names;
-  Inject<IItemManager> items;
-  Inject<BookItemSignal> book;
-  Inject<SegmentUnlockedSignal> segmentUnlocked;
 
-  std::optional<SeaPortSegmentConfigurationReader> configuration;
   std::vector<SeaPortConveyorState> conveyors;  // the first one runs
-  bool isLocked = true;
-  bool isProgressionCompleted = false;
-  Connection shipCountChanged;
 };

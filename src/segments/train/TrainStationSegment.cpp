@@ -1,36 +1,23 @@
 #include "segments/train/TrainStationSegment.h"
 
-#include "base/Log.h"
 #include "base/Numbers.h"
 #include "configuration/catalogue/WorldDefinitions.h"
 
 // ---- Saving and restoring
 
-bool TrainStationSegment::SetState(const SegmentPersistentState& state, LocationType locationType, int segmentIndex) {
-  const auto* saved = dynamic_cast<const TrainSegmentPersistentState*>(&state);
-  if (!saved) {
-    LogError("TrainStationSegment: Unable to cast state to concrete type.");
-    return false;
-  }
-  configuration->SetSegmentIndex(segmentIndex, saved->LocationIndex, locationType);
-  SegmentItem* item =
-      GetSegmentItem(*items, *book, SegmentType::TrainStation, segmentIndex, saved->LocationIndex, locationType);
-  if (!item) return false;
-
-  track->Initialize(*item, *configuration);
-  trains->Initialize(*item, *track, *configuration);
+void TrainStationSegment::Restore(const TrainSegmentPersistentState& saved, SegmentItem& item) {
+  track->Initialize(item, *configuration);
+  trains->Initialize(item, *track, *configuration);
   conveyor->Initialize(
-      *item, *configuration, [this]() -> const auto& { return trains->GetReceivableCargo(); });
-  cranes->Initialize(*item, *configuration);
+      item, *configuration, [this]() -> const auto& { return trains->GetReceivableCargo(); });
+  cranes->Initialize(item, *configuration);
   trainsToComplete = Truncate<int>(configuration->GetValue(0, TrainSegmentConfigType::TrainsRequiredForUnlock, 3));
 
-  conveyor->SetState(saved->conveyorState.value_or(ConveyorState()));
-  cranes->SetState(saved->craneStates.value_or(std::vector<CraneState>()));
-  trains->SetState(saved->trainStates.value_or(std::vector<TrainState>()));
-  UpdateLockedState();
-  CheckSegmentProgression();
-  trainCountChanged = trains->ItemCountChanged.Add([this] { OnTrainCountChanged(); });
-  return true;
+  conveyor->SetState(saved.conveyorState.value_or(ConveyorState()));
+  cranes->SetState(saved.craneStates.value_or(std::vector<CraneState>()));
+  trains->SetState(saved.trainStates.value_or(std::vector<TrainState>()));
+  trainCountChanged =
+      trains->ItemCountChanged.Add([this] { countChanged->Dispatch(Index(), VehiclesCount(), LocationIndex()); });
 }
 
 std::unique_ptr<SegmentPersistentState> TrainStationSegment::GetState() const {
@@ -49,25 +36,11 @@ void TrainStationSegment::Update(float deltaTime) {
 
 // ---- Progress
 
-void TrainStationSegment::OnTrainCountChanged() {
-  UpdateLockedState();
-  CheckSegmentProgression();
-  countChanged->Dispatch(Index(), VehiclesCount(), LocationIndex());
-  if (VehiclesCount() == 1) segmentUnlocked->Dispatch(*this);
-}
-
-void TrainStationSegment::UpdateLockedState() {
+void TrainStationSegment::FollowVehicles() {
   const bool isUnlocked = !IsLocked();
   conveyor->SetEnabled(isUnlocked);
   track->SetEnabled(isUnlocked);
   cranes->SetEnabled(isUnlocked);
-  if (isUnlocked) Unlocked.Dispatch();
-}
-
-void TrainStationSegment::CheckSegmentProgression() {
-  if (isProgressionCompleted || VehiclesCount() < trainsToComplete) return;
-  isProgressionCompleted = true;
-  ProgressionCompleted.Dispatch();
 }
 
 // ---- What it has

@@ -1,24 +1,16 @@
 #pragma once
-#include "playfield/PlayfieldSignals.h"
 #include "segments/machines/IConveyorManager.h"
-#include "segments/machines/SegmentItems.h"
+#include "segments/machines/TransportSegment.h"
 #include "segments/train/ITrainStationSegment.h"
 #include "segments/train/TrainCranesManager.h"
 #include "segments/train/TrainManager.h"
 
 // Owns a station's lanes, trains, cranes and belt, and makes them known to each other. The first train unlocks it.
-class TrainStationSegment final : public ITrainStationSegment {
+class TrainStationSegment final
+    : public TransportSegment<ITrainStationSegment, TrainSegmentPersistentState, TrainSegmentConfigurationReader> {
  public:
-  void PostConstruct() { configuration.emplace(*sheets); }
+  TrainStationSegment() : TransportSegment("TrainStationSegment: Unable to cast state to concrete type.") {}
 
-  SegmentType GetSegmentType() const override { return SegmentType::TrainStation; }
-  int Index() const override { return configuration->SegmentIndex(); }
-  int LocationIndex() const override { return configuration->LocationIndex(); }
-  LocationType GetLocationType() const override { return configuration->GetLocationType(); }
-  bool IsLocked() const override { return trains->Trains().empty(); }
-  bool IsProgressionCompleted() const override { return isProgressionCompleted; }
-
-  bool SetState(const SegmentPersistentState& state, LocationType locationType, int segmentIndex) override;
   std::unique_ptr<SegmentPersistentState> GetState() const override;
   void Update(float deltaTime) override;
 
@@ -41,22 +33,16 @@ class TrainStationSegment final : public ITrainStationSegment {
   TrainCranesManager& Cranes() const { return *cranes; }
 
  private:
-  void OnTrainCountChanged();
-  void CheckSegmentProgression();
-  void UpdateLockedState();
+  void Restore(const TrainSegmentPersistentState& saved, SegmentItem& item) override;
+  Signal<>& VehicleCountChanged() const override { return trains->ItemCountChanged; }
+  void FollowVehicles() override;
 
   Inject<TrainTrackManager> track;
   Inject<TrainManager> trains;
   Inject<TrainCranesManager> cranes;
   Inject<IConveyorManager> conveyor;
-  Inject<ITrainSegmentConfigurationDictionary> sheets;
-  Inject<IItemManager> items;
-  Inject<BookItemSignal> book;
   Inject<TrainCountChangedSignal> countChanged;
-  Inject<SegmentUnlockedSignal> segmentUnlocked;
 
-  std::optional<TrainSegmentConfigurationReader> configuration;
   int trainsToComplete = 0;
-  bool isProgressionCompleted = false;
   Connection trainCountChanged;
 };

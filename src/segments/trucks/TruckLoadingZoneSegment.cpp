@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "architecture/items/Entities.h"
-#include "base/Log.h"
 #include "configuration/catalogue/WorldDefinitions.h"
 
 namespace {
@@ -15,24 +14,22 @@ constexpr int lastDefinedSegment = 4;  // further ones share its definition
 
 // ---- Its item
 
-SegmentDefinition* TruckLoadingZoneSegment::FindDefinition(int segmentIndex, int locationIndex,
-                                                           LocationType locationType) const {
+SegmentDefinition* TruckLoadingZoneSegment::FindDefinition() const {
   const IDefinitionManager& catalogue = items->Definitions();
   const auto* category = catalogue.GetDefinition<CategoryDefinition>(segmentCategory);
   if (!category) return nullptr;
   const auto events = catalogue.GetDefinitions<SpecialEventDefinition>();
-  const SpecialEventDefinition* event = locationType == LocationType::Event ? events.First() : nullptr;
+  const SpecialEventDefinition* event = GetLocationType() == LocationType::Event ? events.First() : nullptr;
   for (SegmentDefinition* definition : catalogue.GetDefinitions<SegmentDefinition>())
-    if (definition->segmentIndex == std::clamp(segmentIndex, 0, lastDefinedSegment) &&
-        definition->locationIndex == locationIndex && definition->locationType == locationType &&
+    if (definition->segmentIndex == std::clamp(Index(), 0, lastDefinedSegment) &&
+        definition->locationIndex == LocationIndex() && definition->locationType == GetLocationType() &&
         definition->requiredSpecialEvent == event && definition->IsOfCategory(*category))
       return definition;
   return nullptr;
 }
 
-SegmentItem* TruckLoadingZoneSegment::GetSegmentItem(int segmentIndex, int locationIndex,
-                                                     LocationType locationType) const {
-  SegmentDefinition* definition = FindDefinition(segmentIndex, locationIndex, locationType);
+SegmentItem* TruckLoadingZoneSegment::FindItem() const {
+  SegmentDefinition* definition = FindDefinition();
   if (!definition) return nullptr;
   if (auto* item = items->GetItem<SegmentItem>(definition)) return item;
   book->Dispatch(definition, 1, nullptr);
@@ -41,45 +38,29 @@ SegmentItem* TruckLoadingZoneSegment::GetSegmentItem(int segmentIndex, int locat
 
 // ---- Saving and restoring
 
-bool TruckLoadingZoneSegment::SetState(const SegmentPersistentState& state, LocationType locationType,
-                                       int segmentIndex) {
-  const auto* saved = dynamic_cast<const TruckLoadingAreaPersistentState*>(&state);
-  if (!saved) {
-    LogError("TruckLoadingZoneSegment: Set state type mismatch!");
-    return false;
-  }
-  configuration->SetSegmentIndex(segmentIndex, saved->LocationIndex, locationType);
-  SegmentItem* item = GetSegmentItem(segmentIndex, saved->LocationIndex, locationType);
-  if (!item) return false;
-
-  area->Initialize(*item, *configuration);
-  trucks->Initialize(*configuration, *item, *area);
+void TruckLoadingZoneSegment::Restore(const TruckLoadingAreaPersistentState& saved, SegmentItem& item) {
+  area->Initialize(item, *configuration);
+  trucks->Initialize(*configuration, item, *area);
   conveyor->Initialize(
-      *item, *configuration, [this]() -> const auto& { return trucks->GetReceivableCargo(); });
+      item, *configuration, [this]() -> const auto& { return trucks->GetReceivableCargo(); });
   crane->Initialize(
-      *item, 0, false, [this] { return CanUnlockCrane(); }, *configuration,
-      segmentsProxy->GetTrucksCraneOffers(*item->Definition(), 0));
-  drones->Initialize(*item, *configuration, *trucks);
+      item, 0, false, [this] { return CanUnlockCrane(); }, *configuration,
+      segmentsProxy->GetTrucksCraneOffers(*item.Definition(), 0));
+  drones->Initialize(item, *configuration, *trucks);
 
   // Trucks first: those that were in their slots drive in again, one after the other.
-  const Earned lanes(saved->laneCount, area->MaximumLaneCount());
-  trucks->SetState(saved->truckStates.value_or(std::vector<TruckState>()), lanes);
+  const Earned lanes(saved.laneCount, area->MaximumLaneCount());
+  trucks->SetState(saved.truckStates.value_or(std::vector<TruckState>()), lanes);
   area->SetState(lanes);
-  trucks->AddMissingTrucks(lanes);
-  conveyor->SetState(saved->conveyorState);
-  crane->SetState(saved->craneState);
-  drones->SetState(saved->droneState);
+  conveyor->SetState(saved.conveyorState);
+  crane->SetState(saved.craneState);
+  drones->SetState(saved.droneState);
 
-  isProgressionCompleted = saved->progressionCompleted;
-  UpdateLockedState();
-  if (locationType == LocationType::Event) {
-    const SpecialEventItem* event = specialEvents->RunningEvent();
-    SetIntroduced(event && event->visited);
-    introduced = introductionClosed->Add([this] { SetIntroduced(true); });
-  }
-  CheckSegmentProgression();
-  laneCountChanged = area->LaneCountChanged.Add([this] { OnLaneCountChanged(); });
-  return true;
+  isProgressionCompleted = saved.progressionCompleted;
+  if (GetLocationType() != LocationType::Event) return;
+  const SpecialEventItem* event = specialEvents->RunningEvent();
+  SetIntroduced(event && event->visited);
+  introduced = introductionClosed->Add([this] { SetIntroduced(true); });
 }
 
 std::unique_ptr<SegmentPersistentState> TruckLoadingZoneSegment::GetState() const {
@@ -101,30 +82,18 @@ void TruckLoadingZoneSegment::Update(float deltaTime) {
 
 // ---- Progress
 
-void TruckLoadingZoneSegment::OnLaneCountChanged() {
-  CheckSegmentProgression();
+void TruckLoadingZoneSegment::FollowVehicles() {
+  const bool isUnlocked = !IsLocked();
   trucks->AddMissingTrucks(area->LaneCount());
-  UpdateLockedState();
-  if (area->LaneCount() == 1) segmentUnlocked->Dispatch(*this);
-}
-
-void TruckLoadingZoneSegment::CheckSegmentProgression() {
-  if (isProgressionCompleted || !area->HasMaximumLanes()) return;
-  isProgressionCompleted = true;
-  ProgressionCompleted.Dispatch();
-}
-
-void TruckLoadingZoneSegment::UpdateLockedState() {
-  isLocked = area->LaneCount() == 0;
-  crane->SetEnabled(!isLocked);
-  conveyor->SetEnabled(!isLocked);
-  area->SetEnabled(!isLocked);
-  drones->SetEnabled(!isLocked);
-  if (!isLocked) Unlocked.Dispatch();
+  crane->SetEnabled(isUnlocked);
+  conveyor->SetEnabled(isUnlocked && isIntroduced);
+  area->SetEnabled(isUnlocked);
+  drones->SetEnabled(isUnlocked);
 }
 
 void TruckLoadingZoneSegment::SetIntroduced(bool wanted) {
-  conveyor->SetEnabled(wanted && !isLocked);
+  isIntroduced = wanted;
+  conveyor->SetEnabled(wanted && !IsLocked());
   trucks->SetEnabled(wanted);
 }
 

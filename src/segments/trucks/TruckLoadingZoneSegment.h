@@ -1,11 +1,9 @@
 #pragma once
-#include "architecture/items/IItemManager.h"
-#include "configuration/catalogue/BookingSignals.h"
 #include "playfield/IPlayfieldQuery.h"
-#include "playfield/PlayfieldSignals.h"
 #include "playfield/SpecialEventSignals.h"
 #include "segments/machines/IConveyorManager.h"
 #include "segments/machines/ICraneModel.h"
+#include "segments/machines/TransportSegment.h"
 #include "segments/trucks/ITruckLoadingZoneSegment.h"
 #include "segments/trucks/TruckManager.h"
 #include "segments/trucks/drones/DroneManager.h"
@@ -14,23 +12,16 @@ class SegmentDefinition;
 
 // The truck area, the first kind of segment at every location. Owns its lanes, trucks, crane, belt and drone, and makes
 // them known to each other.
-class TruckLoadingZoneSegment final : public ITruckLoadingZoneSegment {
+class TruckLoadingZoneSegment final : public TransportSegment<ITruckLoadingZoneSegment, TruckLoadingAreaPersistentState,
+                                                              TruckSegmentConfigurationReader> {
  public:
-  void PostConstruct() { configuration.emplace(*sheets); }
+  TruckLoadingZoneSegment() : TransportSegment("TruckLoadingZoneSegment: Set state type mismatch!") {}
 
-  SegmentType GetSegmentType() const override { return SegmentType::TruckLoadingArea; }
-  int Index() const override { return configuration->SegmentIndex(); }
-  int LocationIndex() const override { return configuration->LocationIndex(); }
-  LocationType GetLocationType() const override { return configuration->GetLocationType(); }
-  bool IsLocked() const override { return isLocked; }
-  bool IsProgressionCompleted() const override { return isProgressionCompleted; }
-
-  bool SetState(const SegmentPersistentState& state, LocationType locationType, int segmentIndex) override;
   std::unique_ptr<SegmentPersistentState> GetState() const override;
   void Update(float deltaTime) override;
 
   int VehiclesCount() const override { return area->LaneCount(); }
-  bool HasPurchasableLane() const override { return !isLocked && !area->HasMaximumLanes(); }
+  bool HasPurchasableLane() const override { return !IsLocked() && !area->HasMaximumLanes(); }
   int VehiclesToComplete() const override { return area->MaximumLaneCount(); }
   std::vector<OfferDefinition*> NextVehicleOffers() const override { return area->NextLaneOffers(); }
   bool IsCraneUnlocked() const override { return crane->IsCraneUnlocked(); }
@@ -49,12 +40,13 @@ class TruckLoadingZoneSegment final : public ITruckLoadingZoneSegment {
   DroneManager& Drones() const { return *drones; }
 
  private:
-  SegmentItem* GetSegmentItem(int segmentIndex, int locationIndex, LocationType locationType) const;
-  SegmentDefinition* FindDefinition(int segmentIndex, int locationIndex, LocationType locationType) const;
+  void Restore(const TruckLoadingAreaPersistentState& saved, SegmentItem& item) override;
+  Signal<>& VehicleCountChanged() const override { return area->LaneCountChanged; }
+  void FollowVehicles() override;
+  bool HasAllVehicles() const override { return area->HasMaximumLanes(); }
+  SegmentItem* FindItem() const override;
+  SegmentDefinition* FindDefinition() const;
   bool CanUnlockCrane() const;
-  void OnLaneCountChanged();
-  void CheckSegmentProgression();
-  void UpdateLockedState();
   // An event's area rests until the player has been told about the event.
   void SetIntroduced(bool wanted);
 
@@ -63,19 +55,12 @@ class TruckLoadingZoneSegment final : public ITruckLoadingZoneSegment {
   Inject<ICraneModel> crane;
   Inject<IConveyorManager> conveyor;
   Inject<DroneManager> drones;
-  Inject<ITruckSegmentConfigurationDictionary> sheets;
   Inject<ISegmentsProxy> segmentsProxy;
   Inject<IPlayfieldQuery, LocationType::Generic> genericQuery;
   Inject<IPlayfieldQuery, LocationType::Event> eventQuery;
-  Inject<IItemManager> items;
   Inject<ISpecialEventProxy> specialEvents;
-  Inject<BookItemSignal> book;
-  Inject<SegmentUnlockedSignal> segmentUnlocked;
   Inject<SpecialEventQuestTutorialScreenClosedSignal> introductionClosed;
 
-  std::optional<TruckSegmentConfigurationReader> configuration;
-  bool isLocked = true;
-  bool isProgressionCompleted = false;
-  Connection laneCountChanged;
+  bool isIntroduced = true;
   Connection introduced;
 };

@@ -1,0 +1,75 @@
+#pragma once
+#include <optional>
+#include <string_view>
+
+#include "base/Log.h"
+#include "playfield/PlayfieldSignals.h"
+#include "segments/machines/SegmentItems.h"
+
+// What the segments of all kinds of traffic have in common: they stand at a place in the sheets, the first vehicle
+// opens them, and with enough of them they are complete. A kind adds what it owns:
+//
+//   class SeaPortSegment final
+//       : public TransportSegment<ISeaPortSegment, SeaPortSegmentPersistentState, SeaPortSegmentConfigurationReader>
+template <class Interface, class State, class Reader>
+class TransportSegment : public Interface {
+ public:
+  void PostConstruct() { configuration.emplace(*sheets); }
+
+  SegmentType GetSegmentType() const final { return configuration->GetSegmentType(); }
+  int Index() const final { return configuration->SegmentIndex(); }
+  int LocationIndex() const final { return configuration->LocationIndex(); }
+  LocationType GetLocationType() const final { return configuration->GetLocationType(); }
+  bool IsLocked() const final { return this->VehiclesCount() == 0; }
+  bool IsProgressionCompleted() const final { return isProgressionCompleted; }
+
+  bool SetState(const SegmentPersistentState& state, LocationType locationType, int segmentIndex) final {
+    const auto* saved = dynamic_cast<const State*>(&state);
+    if (!saved) {
+      LogError(wrongStateError);
+      return false;
+    }
+    configuration->SetSegmentIndex(segmentIndex, saved->LocationIndex, locationType);
+    SegmentItem* item = FindItem();
+    if (!item) return false;
+    Restore(*saved, *item);
+    Follow();
+    vehicleAdded = VehicleCountChanged().Add([this] {
+      Follow();
+      if (this->VehiclesCount() == 1) segmentUnlocked->Dispatch(*this);
+    });
+    return true;
+  }
+
+ protected:
+  explicit TransportSegment(std::string_view error) : wrongStateError(error) {}
+
+  // Makes what the segment owns, and fills it.
+  virtual void Restore(const State& saved, SegmentItem& item) = 0;
+  virtual Signal<>& VehicleCountChanged() const = 0;
+  // When it was restored and whenever a vehicle was added: without any, its machines rest.
+  virtual void FollowVehicles() = 0;
+  virtual bool HasAllVehicles() const { return this->VehiclesCount() >= this->VehiclesToComplete(); }
+  virtual SegmentItem* FindItem() const {
+    return GetSegmentItem(*items, *book, GetSegmentType(), Index(), LocationIndex(), GetLocationType());
+  }
+
+  Inject<IItemManager> items;
+  Inject<BookItemSignal> book;
+  std::optional<Reader> configuration;
+  bool isProgressionCompleted = false;
+
+ private:
+  void Follow() {
+    FollowVehicles();
+    if (!IsLocked()) this->Unlocked.Dispatch();
+    if (isProgressionCompleted || !HasAllVehicles()) return;
+    isProgressionCompleted = true;
+    this->ProgressionCompleted.Dispatch();
+  }
+
+  Inject<typename Reader::Sheets> sheets;
+  Inject<SegmentUnlockedSignal> segmentUnlocked;
+  std::string_view wrongStateError;
+  Connection vehicleAdded;
+};
