@@ -88,6 +88,7 @@ TEST_P(Opening, LeadsANewPlayerToTheWholeHud) {
   ASSERT_TRUE(boss.WaitUntil(openTruck, 20));
   boss.Wait(0.6);
   boss.Read("TruckUpgradeScreenMV", "TruckUpgrade");
+  EXPECT_TRUE(boss.See("Gain/Missing")) << "without a crane nobody works while he is away";
   ASSERT_TRUE(boss.Tap("TruckUpgradeScreenMV/Card/Window/Content/Truck/Cargo/Lines/Head/Buy"));
   ASSERT_TRUE(boss.WaitUntil([&] { return boss.State() == TutorialState::BuyLanesUntilCanBuyCrane; }, 2));
   EXPECT_FALSE(boss.See("TruckUpgradeScreenMV"));
@@ -107,6 +108,11 @@ TEST_P(Opening, LeadsANewPlayerToTheWholeHud) {
   boss.Photograph("Crane");
   ASSERT_TRUE(boss.Tap("CraneUpgradeScreenMV/Card/Window/Content/Purchase/OfferRow/Line/Buy"));
   ASSERT_TRUE(boss.WaitUntil([&] { return boss.State() == TutorialState::WaitForForthLaneUnlock; }, 2));
+
+  ASSERT_TRUE(boss.WaitUntil(openTruck, 20));
+  boss.Wait(0.6);
+  EXPECT_FALSE(boss.See("Gain/Missing"));
+  boss.Press(Key::Escape);
 
   ASSERT_TRUE(boss.WorkUntil([&] { return boss.Money() >= 600; }, 600));
   ASSERT_TRUE(boss.BuyLane());
