@@ -219,6 +219,7 @@ TEST(Challenge, IsAnnouncedRunWonAndPaidOnce) {
   player.Photograph("ChallengePoints");
   EXPECT_TRUE(player.See(player.button + "/Points"));
   EXPECT_TRUE(player.WaitUntil([&] { return !player.See(player.button + "/Points"); }, 3));
+  player.Lead();  // the table shows his own place first
   ASSERT_TRUE(player.Tap(player.button));
   player.Wait(0.6);
   ASSERT_TRUE(player.Tap(player.menu + "Content/Ranks/Rows/Entry/Row"));
@@ -226,7 +227,6 @@ TEST(Challenge, IsAnnouncedRunWonAndPaidOnce) {
   EXPECT_TRUE(player.See("Entry/Rewards/RewardLine"));
   ExpectReadable(player, "ContractChallengeMenuMV", "ChallengeRewards");
   ASSERT_TRUE(player.Tap(player.menu + "Head/Close"));
-  player.Lead();
 
   // It ends while he plays. Killed before he is paid, he finds his prize again.
   player.ComeBack(48 * 3600 - 60);
