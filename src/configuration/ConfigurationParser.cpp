@@ -16,7 +16,7 @@ constexpr size_t mostFiles = 1'000;
 constexpr size_t mostBytes = 8'000'000;
 constexpr size_t mostRows = 1'000;
 constexpr size_t mostSegments = 200;
-constexpr size_t mostCells = 250'000;  // each can become something to buy
+constexpr size_t mostCellsInAll = 250'000;  // each can become something to buy
 constexpr std::string_view rowBreakMarker = ",/endrow";
 
 using Grid = LiteCsvParser::Grid;
@@ -197,7 +197,8 @@ ParsedConfiguration ParseConfiguration(std::span<const SheetFile> files) {
       const Grid grid = LiteCsvParser::ReadAll(WithLineBreaks(*file.text), mostRows);
       if (grid.empty()) throw Error("it is empty");
       for (const auto& row : grid) cells += row.size();
-      if (cells > mostCells) throw Error("the sheets have more than " + std::to_string(mostCells) + " cells in all");
+      if (cells > mostCellsInAll)
+        throw Error("the sheets have more than " + std::to_string(mostCellsInAll) + " cells in all");
       ParseSheet(file.name, grid, configuration);
     } catch (const Error& error) {
       throw Error("Sheet \"" + std::string(Truncate(file.name, 100)) + "\" is refused: " + error.Message() + ".");
