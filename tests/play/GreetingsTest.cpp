@@ -119,7 +119,7 @@ TEST(Greetings, ComeOneAfterTheOtherAndThenATruckIsLoadedByHand) {
 // One window after the other is closed; each stands for a letter.
 std::string ReadGreetings(Greeted& player) {
   std::string seen;
-  player.Wait(1);
+  player.Wait(3);  // his income has flown into the purse
   for (int i = 0; i < 10 && player.HasWindow(); ++i) {
     if (player.See("SubscriptionMenuMV")) seen += "VIP ";
     for (const char* bundle : {"1", "2", "6"})

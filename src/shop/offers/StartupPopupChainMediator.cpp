@@ -11,6 +11,7 @@
 namespace {
 
 constexpr float chainInterval = 0.1f;
+constexpr int stepsForCoins = 17;
 constexpr int64_t idleCashOrder = 2, announcementOrder = 3, subscriptionOrder = 4, teaserOrder = 5, rewardOrder = 6;
 constexpr int64_t firstOfferOrder = 5;
 constexpr int64_t ticksPerDay = 86400 * IClock::ticksPerSecond;
@@ -31,6 +32,7 @@ void StartupPopupChainMediator::PostConstruct() {
   connections += addReward->Add([this] { Add({ContractChallengeReward, rewardOrder, {}}); });
   connections += addOffer->Add([this](std::string_view id) { AddOffer(id); });
 
+  connections += idleGainsPaid->Add([this](auto&&...) { quietSteps = stepsForCoins; });
   connections += idleCashClosed->Add([this] { Release(IdleCash); });
   connections += offerClosed->Add([this] { Release(OneTimeOffer); });
   connections += teaserClosed->Add([this] { Release(ContractChallengeTeaser); });
@@ -63,6 +65,7 @@ bool StartupPopupChainMediator::IsEventNews() const {
 void StartupPopupChainMediator::Update() {
   // Thanks may follow, or the player is busy with something else.
   if (windows->HasPopup() || windows->HasOpenedWindow()) return;
+  if (quietSteps > 0) return void(--quietSteps);  // his money flies into the purse
   current.reset();  // some have nothing to show after all, and windows can be closed from outside
   if (IsEventNews()) Add({PopupType::EventNotification, announcementOrder, {}});
   // Nothing is sold in the middle of a lesson.

@@ -84,6 +84,7 @@ class StartupPopupChainMediator {
   Inject<OpenContractChallengeTeaserSignal> openTeaser;
   Inject<OpenContractChallengeMenuSignal> openReward;
 
+  Inject<IdleGainsProcessedSignal> idleGainsPaid;
   Inject<IdleCashClosedSignal> idleCashClosed;
   Inject<CloseUIScreenSignal> screenClosed;
   Inject<OneTimeOfferClosedSignal> offerClosed;
@@ -92,5 +93,6 @@ class StartupPopupChainMediator {
 
   std::deque<Job> jobs;
   std::optional<PopupType> current;
+  int quietSteps = 0;  // until the next one may come
   Connections connections;
 };
