@@ -11,6 +11,7 @@
 #include "playfield/cargo/CargoMono.h"
 #include "runtime/ScreenSignals.h"
 #include "segments/trucks/TruckLoadingSlotView.h"
+#include "segments/trucks/drones/DroneView.h"
 
 namespace {
 
@@ -139,6 +140,9 @@ class Islander : public Player {
 TEST(Island, ItsCrewEarnsShells) {
   Islander player({5, 3});
   ASSERT_TRUE(player.Travel());
+  ASSERT_EQ(player.All<DroneView>().size(), 2u);
+  for (const DroneView* drone : player.All<DroneView>())
+    EXPECT_LT((drone->MapPosition() - drone->Object().Position().Flat()).Length(), 12) << "it comes from elsewhere";
   player.Wait(20);
   player.PhotographAll("IslandHalf");
   const int64_t shells = player.Shells();
