@@ -119,13 +119,14 @@ TEST(Greetings, ComeOneAfterTheOtherAndThenATruckIsLoadedByHand) {
 // One window after the other is closed; each stands for a letter.
 std::string ReadGreetings(Greeted& player) {
   std::string seen;
-  player.Wait(3);  // his income has flown into the purse
+  player.Wait(1);
   for (int i = 0; i < 10 && player.HasWindow(); ++i) {
     if (player.See("SubscriptionMenuMV")) seen += "VIP ";
     for (const char* bundle : {"1", "2", "6"})
       if (player.See(std::string("PopupSpecialBundle0") + bundle + "MV")) seen += bundle + std::string(" ");
     player.Press(Key::Escape);
     player.Wait(0.6);
+    player.WaitUntil([&] { return player.HasWindow(); }, 2);  // his income may still fly into the purse
   }
   return seen;
 }
