@@ -48,20 +48,15 @@ void UISpriteShine::Draw(IRenderer& renderer, const Placement& placement) {
   renderer.PopClip();
 }
 
-void Entrance::Enabled() {
-  time = windows->HasOpenedWindow() ? -delay : entranceTime;
-  Show(time < entranceTime ? 0 : 1);
-}
-
 void Entrance::Update(float delta) {
-  if (time >= entranceTime || windows->HasOpenedWindow()) return;
-  time = std::min(entranceTime, time + delta);
-  Show(std::max(0.f, time / entranceTime));
+  if (isOn && share < 1) Show(std::min(1.f, share + delta / entranceTime));
 }
 
-void Entrance::Show(float share) {
+void Entrance::Show(float newShare) {
+  share = newShare;
   Rect().zoom = Lerp(0.3f, 1.f, Easing::Ease(Easing::EaseType::BackOut, share));
   Rect().alpha = std::min(1.f, 2 * share);
+  Rect().blocksHits = share > 0;
 }
 
 // It is drawn when there is a window at all.

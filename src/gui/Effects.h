@@ -5,7 +5,7 @@
 #include "engine/Scene.h"
 #include "engine/Sprite.h"
 #include "engine/Templates.h"
-#include "gui/IGuiWindowQuery.h"
+#include "runtime/sound/ISound.h"
 
 // Small effects that templates put on their objects.
 
@@ -34,21 +34,23 @@ class UISpriteShine final : public Element {
   float location = 0;
 };
 
-// Lets a control that has come behind a window jump into its place when that has closed. Without a window it is simply
-// there.
+// Keeps a control away until it may come, and then lets it pop into its place. One that may come from the beginning is
+// simply there: <HudButton ...><Entrance on="{Arrived > 3}"/></HudButton>
 class Entrance final : public Element {
  public:
-  void Describe(Members& m) override { m("delay", delay); }
-  void Created() override { Show(0); }  // it is drawn once before it is enabled for the first time
-  void Enabled() override;
+  void Describe(Members& m) override { Bind(m, "on", isOn); }
   void Update(float delta) override;
 
  private:
-  void Show(float share);
+  void Attached() override { Show(isOn ? 1 : 0); }
+  void Changed() override {
+    if (isOn && share == 0) sounds->PlayClip("Sound/Pop", 0.3f);
+  }
+  void Show(float newShare);
 
-  Inject<IGuiWindowQuery> windows;
-  float delay = 0;  // so that neighbours come one after the other
-  float time = 0;
+  Inject<ISoundClipPlayer> sounds;
+  bool isOn = true;
+  float share = 1;  // of its way
 };
 
 // Has a screen's pictures made while the control that opens it is shown, so that a rich one opens at once:

@@ -3,6 +3,7 @@
 #include "gui/GuiFixture.h"
 #include "gui/hud/HudContexts.h"
 #include "gui/hud/SubscriptionButtonSpriteABSelector.h"
+#include "standins/Clips.h"
 
 namespace {
 
@@ -11,6 +12,7 @@ struct HudPicturesTest : GuiFixture {
     soft.asset = "Currency_Soft";
     hard.asset = "Currency_Hard";
     RegisterComponents<SubscriptionButtonSpriteABSelector>();
+    context.Bind<ISoundClipPlayer>().ToValue(clips);
   }
   // Everything at once, with long numbers.
   std::shared_ptr<HudContext> FullHud() {
@@ -47,6 +49,7 @@ struct HudPicturesTest : GuiFixture {
     hud->ContractChallenge = challenge;
     return hud;
   }
+  StandInClips clips;
   ResourceDefinition soft{1};
   ResourceDefinition hard{2};
 };

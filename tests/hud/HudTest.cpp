@@ -132,6 +132,31 @@ TEST_F(HudTest, TheTutorialHoldsMostOfItBack) {
   EXPECT_TRUE(hud->Navigation->IsEventLocation);
 }
 
+TEST_F(HudTest, OffersComeAfterTheFirstWindowOrAMinute) {
+  for (const bool opensWindow : {true, false}) {
+    tutorial.state = TutorialState::ConveyorUpgrade;
+    opensWindow ? StartHud() : Send<ActiveLocationChangedSignal>(LocationType::Generic, 1, Rectangle(), *query);
+    const auto pass = [this](int seconds) {
+      for (int i = 0; i < 4 * seconds; ++i) frames.frame.Dispatch(0.25f);
+      return hud->Arrived.Get();
+    };
+    windows.isOpen = true;  // in which the tutorial's last purchase was made
+    tutorial.state = TutorialState::TrainStationVisible;
+    Send<TutorialStateChangedSignal>(tutorial.state);
+    EXPECT_EQ(pass(5), 0);
+    windows.isOpen = false;
+    EXPECT_EQ(pass(1), 4);
+    EXPECT_EQ(pass(40), 10);
+    windows.isOpen = opensWindow;
+    EXPECT_EQ(pass(1), 10);
+    windows.isOpen = false;
+    EXPECT_EQ(pass(5) > 10, opensWindow);
+    EXPECT_GT(pass(20), 16);
+  }
+  Switch(LocationType::Generic, 2);
+  EXPECT_GT(hud->Arrived, 100);
+}
+
 TEST_F(HudTest, ASpecialEventShowsItsCurrencyAndWhenItEndsSoon) {
   StartHud();
   const auto mainCurrency = [this] { return hud->CurrencyIndicators->MainCurrency->resourceDefinition; };

@@ -130,12 +130,29 @@ TEST_P(Opening, LeadsANewPlayerToTheWholeHud) {
   boss.Photograph("Conveyor");
   ASSERT_TRUE(boss.Tap("ConveyorScreenMV/Card/Window/Content/Speed/Lines/Head/Buy"));
   EXPECT_TRUE(boss.WaitUntil([&] { return boss.Get<ITutorialManager>()->IsHudUnlocked(); }, 2));
+
+  // One control comes after the other, where it can be seen, and offers when he has tried the first one.
   boss.Wait(1);
   const LayoutRect& boosts = *LayoutRect::Find(*boss.See("HudMV/Side/BoostMenu"));
-  EXPECT_EQ(boosts.alpha, 0);  // the window would hide how it comes
+  const LayoutRect& map = *LayoutRect::Find(*boss.See("HudMV/Side/WorldMap"));
+  const LayoutRect& profit = *LayoutRect::Find(*boss.See("HudMV/Offers/ProfitBoost"));
+  EXPECT_EQ(boosts.alpha, 0);
   boss.Press(Key::Escape);
   boss.Wait(1);
   EXPECT_EQ(boosts.alpha, 1);
+  EXPECT_EQ(map.alpha, 0);
+  boss.Wait(5);
+  EXPECT_EQ(map.alpha, 1);
+  EXPECT_EQ(profit.alpha, 0);
+  boss.Tap("HudMV/Offers/ProfitBoost/Button");
+  boss.Wait(0.5);
+  EXPECT_FALSE(boss.Get<IGuiWindowQuery>()->HasPopup());
+  boss.Tap("HudMV/Side/BoostMenu/Button");
+  boss.Wait(0.5);
+  EXPECT_TRUE(boss.Get<IGuiWindowQuery>()->HasOpenedWindow());
+  boss.Press(Key::Escape);
+  boss.Wait(3);
+  EXPECT_EQ(profit.alpha, 1);
   boss.Read("HudMV", "Hud");
   EXPECT_EQ(LoggedErrorCount(), errors);
   RecordProperty("seconds", int(boss.game->time.seconds));

@@ -82,6 +82,8 @@ struct HudContext final : BindingContext {
   Slot<> Subscription{this, "Subscription"};
   Slot<> WatchAds{this, "WatchAds"};
   Slot<HudWorldmapContext> WorldMap{this, "WorldMap"};
+  // How many of the template's numbered controls have come: all, but in the minute in which the tutorial unlocks them.
+  Property<int32_t> Arrived{this, "Arrived", std::numeric_limits<int32_t>::max()};
   Property<bool> IsEventLocation{this, "IsEventLocation"};
   Property<bool> IsEventEndsSoon{this, "IsEventEndsSoon"};
   Action SelectEscape{this, "SelectEscape"};

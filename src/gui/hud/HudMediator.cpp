@@ -8,6 +8,11 @@ namespace {
 
 constexpr int32_t quitPopupOrder = 110;
 
+// The numbers that the template gives to controls: what helps comes before the offers.
+constexpr int32_t firstOffer = 10, lastOffer = 16;
+constexpr float timeBetweenControls = 0.25f;
+constexpr float longestWait = 60;
+
 }  // namespace
 
 void HudMediator::Initialize() {
@@ -37,11 +42,30 @@ void HudMediator::Build() {
     AddElements(false);
   else
     unlocking = tutorialStateChanged->Add([this](TutorialState) {
-      if (!tutorial->IsHudUnlocked()) return;
-      unlocking = {};
-      AddElements(false);
+      if (tutorial->IsHudUnlocked()) Unlock();
     });
   openHud->Dispatch("HudMV", hud);
+}
+
+void HudMediator::Unlock() {
+  hud->Arrived = 0;
+  AddElements(false);
+  secondsUnlocked = 0;
+  hasTriedOne = tutorial->GetState() == TutorialState::SpeedBooster;  // which is among the offers
+  unlocking = updates->Register([this](float) { BringIn(); }, timeBetweenControls);
+}
+
+// They come where they can be seen. Offers wait until the player has closed the first window again that he has opened
+// since, but not for ever.
+void HudMediator::BringIn() {
+  secondsUnlocked += timeBetweenControls;
+  if (windows->HasOpenedWindow() || windows->HasPopup()) {
+    hasTriedOne |= hud->Arrived > 0;
+    return;
+  }
+  if (hud->Arrived == firstOffer && !hasTriedOne && secondsUnlocked < longestWait) return;
+  hud->Arrived = hud->Arrived + 1;
+  if (hud->Arrived > lastOffer) unlocking = {};
 }
 
 void HudMediator::AddElements(bool fromStart) {

@@ -1,4 +1,5 @@
 #pragma once
+#include "gui/IGuiWindowQuery.h"
 #include "gui/hud/HudElements.h"
 #include "playfield/ILocationMediator.h"
 #include "playfield/ISpecialEventProxy.h"
@@ -11,7 +12,7 @@
 #include "runtime/ScreenSignals.h"
 
 // Builds the main view's controls from the table of elements, and anew whenever the location or the world map changes.
-// Most of them come in when the tutorial has unlocked them. Lives as long as the session.
+// Most of them come in, one after the other, when the tutorial has unlocked them. Lives as long as the session.
 class HudMediator final {
  public:
   // Once, when the first location is on screen.
@@ -21,6 +22,8 @@ class HudMediator final {
   void Build();
   void RefreshEvent();
   void AddElements(bool fromStart);
+  void Unlock();
+  void BringIn();
   void Clear();
 
   bool IsGeneric() const { return locations->ActiveLocation() == LocationType::Generic; }
@@ -30,6 +33,7 @@ class HudMediator final {
   Inject<ILocationMediator> locations;
   Inject<ISpecialEventProxy> specialEvents;
   Inject<IUpdateController> updates;
+  Inject<IGuiWindowQuery> windows;
 
   Inject<OpenHudSignal> openHud;
   Inject<CreatePopupSignal> createPopup;
@@ -41,7 +45,9 @@ class HudMediator final {
 
   std::shared_ptr<HudContext> hud;
   std::vector<std::shared_ptr<IHudHandler>> handlers;  // of the present HUD
-  Connection unlocking;                                // while the tutorial holds elements back
+  Connection unlocking;                                // while the tutorial holds elements back, or they come
+  float secondsUnlocked = 0;
+  bool hasTriedOne = false;  // of the new controls
   Connections connections;
 };
 
