@@ -16,7 +16,7 @@ inline void ExpectReadable(Player& player, const std::string& name, std::string 
   if (picture.empty()) picture = name;
   ASSERT_TRUE(player.See(name)) << name;
   SceneObject& canvas = *player.See(name);
-  player.step = 0;  // nothing moves on
+  const double step = std::exchange(player.step, 0);  // nothing moves on
   for (Language language = Language(1); language < Language::TypeCount; language = Language(int(language) + 1))
     for (const Vector2 shape : {Vector2{1280, 720}, Vector2{1024, 768}, Vector2{1600, 720}}) {
       player.game->Shared().Get<ILocalizationController>()->LoadLanguage(language);
@@ -35,6 +35,6 @@ inline void ExpectReadable(Player& player, const std::string& name, std::string 
     }
   player.game->Shared().Get<ILocalizationController>()->LoadLanguage(Language::English);
   player.game->input.screen = player.screen;
-  player.step = 0.05;
+  player.step = step;
   player.Wait(0.1);  // everything is in its place again
 }

@@ -141,7 +141,7 @@ class Visitor : public Player {
                 {Money()},
                 resources->GetStockAmount(resources->HardCurrency()),
                 All<TruckLoadingSlotView>().size(),
-                Get<ICameraTransformationProvider>()->CameraPosition().x,
+                std::round(Get<ICameraTransformationProvider>()->CameraPosition().x * 100),
                 game->time.scale,
                 Get<ILocalizationController>()->GetLanguage()};
     for (const Canvas* canvas : All<Canvas>())
@@ -462,7 +462,7 @@ const Visit visits[] = {
      [](Visitor& player) { player.Get<OpenSupportCodeRequestPopupSignal>()->Dispatch(); }},
     {"PlayerCompensationMenuMV", End::Closes,
      [](Visitor& player) {
-       player.Get<IProfileModel>()->Profile()->playfieldSegmentStates.push_back(FullTruckArea(5));
+       player.Get<IProfileModel>()->Profile()->playfieldSegmentStates.front() = FullTruckArea(5);  // of an old hub
        player.CheckCompensation();
      }},
     {"PopupPlayerCompensationRewardMV", End::Closes,
@@ -638,6 +638,11 @@ bool HasWord(std::string_view text) {
 
 class Screens : public testing::TestWithParam<Visit> {
  protected:
+  void KeepsTouchesFromWhatLiesBeneathAndCloses();
+  void CanBeRead();
+  void FollowsTheLanguage();
+  void TakesHurriedTaps();
+
   void Open() {
     GetParam().open(player);
     ASSERT_TRUE(player.WaitUntil([this] { return Canvas() != nullptr; }, 1));
@@ -665,7 +670,7 @@ class Screens : public testing::TestWithParam<Visit> {
   Visitor player{GetParam().canvas};
 };
 
-TEST_P(Screens, KeepsTouchesFromWhatLiesBeneathAndCloses) {
+void Screens::KeepsTouchesFromWhatLiesBeneathAndCloses() {
   const auto before = player.Look();
   const std::vector<Vector2> beneath = player.Spots();
   ASSERT_NO_FATAL_FAILURE(Open());
@@ -694,11 +699,48 @@ TEST_P(Screens, KeepsTouchesFromWhatLiesBeneathAndCloses) {
     LeaveSettings();
     EXPECT_EQ(player.Look(), before);
   }
-  EXPECT_EQ(player.errors, std::vector<std::string>());
+}
+
+void Screens::CanBeRead() {
+  const auto before = player.Look();
+  ASSERT_NO_FATAL_FAILURE(Open());
+  player.Wait(0.5);
+  ExpectReadable(player, GetParam().canvas);
+  player.ReturnTo(before);
+}
+
+// Texts, prices and durations are those of a game that was started in the language.
+void Screens::FollowsTheLanguage() {
+  const auto before = player.Look();
+  ASSERT_NO_FATAL_FAILURE(Open());
+  const auto english = player.Read();
+  player.Get<ILocalizationController>()->LoadLanguage(Language::Japanese);
+  player.Wait(0.1);
+  auto japanese = player.Read();
+  EXPECT_NE(japanese, english);
+  std::vector<std::string> left;
+  std::set_intersection(english.begin(), english.end(), japanese.begin(), japanese.end(), std::back_inserter(left));
+  std::erase_if(left, [](const std::string& text) { return !HasWord(text.substr(text.find(": ") + 2)); });
+  if (GetParam().canvas == std::string_view("PopupDevMenuMV")) left.clear();  // developers read English
+  const std::string names = player.Get<ILocalizationController>()->GetText("Contract_Challenge_Bot_Names");
+  std::erase_if(left,
+                [&](const std::string& text) { return names.find(text.substr(text.find(": ") + 2)) != names.npos; });
+  EXPECT_EQ(left, std::vector<std::string>());
+  player.Restart();
+  player.Enter();
+  ASSERT_NO_FATAL_FAILURE(Open());
+  auto again = player.Read();
+  // Other locations earn meanwhile.
+  for (auto* texts : {&japanese, &again})
+    std::erase_if(*texts,
+                  [](const std::string& text) { return text.starts_with("HudMV: ") && !HasWord(text.substr(7)); });
+  EXPECT_EQ(again, japanese);
+  player.Get<ILocalizationController>()->LoadLanguage(Language::English);
+  player.ReturnTo(before);
 }
 
 // Two quick taps on everything, and a finger that is still on it when the screen closes.
-TEST_P(Screens, TakesHurriedTaps) {
+void Screens::TakesHurriedTaps() {
   for (size_t i = 0, count = 1; i < count; ++i) {
     const auto before = player.Look();  // trucks may have paid meanwhile
     ASSERT_NO_FATAL_FAILURE(Open());
@@ -729,40 +771,15 @@ TEST_P(Screens, TakesHurriedTaps) {
     }
     player.ReturnTo(before);
   }
+}
+
+// A game for each window, which answers all questions to it.
+TEST_P(Screens, CanBeReadAndUsed) {
+  KeepsTouchesFromWhatLiesBeneathAndCloses();
+  CanBeRead();
+  FollowsTheLanguage();
+  TakesHurriedTaps();
   EXPECT_EQ(player.errors, std::vector<std::string>());
-}
-
-TEST_P(Screens, CanBeRead) {
-  ASSERT_NO_FATAL_FAILURE(Open());
-  player.Wait(0.5);
-  ExpectReadable(player, GetParam().canvas);
-}
-
-// Texts, prices and durations are those of a game that was started in the language.
-TEST_P(Screens, FollowsTheLanguage) {
-  ASSERT_NO_FATAL_FAILURE(Open());
-  const auto english = player.Read();
-  player.Get<ILocalizationController>()->LoadLanguage(Language::Japanese);
-  player.Wait(0.1);
-  auto japanese = player.Read();
-  EXPECT_NE(japanese, english);
-  std::vector<std::string> left;
-  std::set_intersection(english.begin(), english.end(), japanese.begin(), japanese.end(), std::back_inserter(left));
-  std::erase_if(left, [](const std::string& text) { return !HasWord(text.substr(text.find(": ") + 2)); });
-  if (GetParam().canvas == std::string_view("PopupDevMenuMV")) left.clear();  // developers read English
-  const std::string names = player.Get<ILocalizationController>()->GetText("Contract_Challenge_Bot_Names");
-  std::erase_if(left,
-                [&](const std::string& text) { return names.find(text.substr(text.find(": ") + 2)) != names.npos; });
-  EXPECT_EQ(left, std::vector<std::string>());
-  player.Restart();
-  player.Enter();
-  ASSERT_NO_FATAL_FAILURE(Open());
-  auto again = player.Read();
-  // Other locations earn meanwhile.
-  for (auto* texts : {&japanese, &again})
-    std::erase_if(*texts,
-                  [](const std::string& text) { return text.starts_with("HudMV: ") && !HasWord(text.substr(7)); });
-  EXPECT_EQ(again, japanese);
 }
 
 INSTANTIATE_TEST_SUITE_P(All, Screens, testing::ValuesIn(visits),
