@@ -153,7 +153,7 @@ int PlayInWindow(Arguments arguments) {
       window->Show(game.Picture());
     }
     if (endRequested || (arguments.seconds > 0 && game.time.realSeconds >= arguments.seconds)) game.Quit();
-    limiter.WaitForNextFrame();
+    limiter.WaitForNextFrame(!window->HasKeyboard());
   }
   if (!arguments.screenshot.empty()) game.SaveScreenshot(arguments.screenshot);
   return 0;

@@ -86,6 +86,7 @@ struct Window::Implementation {
   WindowPlace place;
   bool releasedAtOnce = false;  // pressed and released between two frames: the release waits for the next one
   bool minimized = false;
+  bool hasKeyboard = true;
   bool stale = true;  // the desktop may have lost what was shown
   std::vector<SDL_Rect> changes;
 
@@ -258,7 +259,9 @@ void Window::Read(Input& input) {
         break;
       case SDL_WINDOWEVENT:
         own.stale = true;
+        if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) own.hasKeyboard = true;
         if (event.window.event != SDL_WINDOWEVENT_FOCUS_LOST) break;
+        own.hasKeyboard = false;
         // Whatever is released elsewhere is not reported here.
         own.Release(input);
         input.fingers.Cancel();
@@ -299,9 +302,12 @@ void Window::Show(const SoftwareRenderer& frame) {
   SDL_UpdateWindowSurfaceRects(own.window, own.changes.data(), int(own.changes.size()));
 }
 
-void FrameLimiter::WaitForNextFrame() {
+bool Window::HasKeyboard() const { return implementation->hasKeyboard; }
+
+void FrameLimiter::WaitForNextFrame(bool isBehindOthers) {
   using Clock = std::chrono::steady_clock;
-  constexpr auto frame = std::chrono::nanoseconds(std::chrono::seconds(1)) / framesPerSecond;
+  const auto frame =
+      std::chrono::nanoseconds(std::chrono::seconds(1)) / (isBehindOthers ? framesBehindOthers : framesPerSecond);
   // After a slow frame the next one begins at once, but nothing is made up for.
   next = std::max(next + frame, Clock::now());
   std::this_thread::sleep_until(next);

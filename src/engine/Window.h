@@ -20,6 +20,8 @@ class Window {
   // Once at the beginning of a frame: takes over what happened since the last one, and tells the listeners below.
   void Read(Input& input);
   void Show(const SoftwareRenderer& frame);
+  // False while another window has it.
+  bool HasKeyboard() const;
 
   Signal<bool> MinimizedChanged;  // or hidden in another way
   Signal<> KeyboardLost;          // to another window; this one may still be in sight
@@ -35,7 +37,8 @@ class Window {
 class FrameLimiter {
  public:
   static constexpr int framesPerSecond = 100;
-  void WaitForNextFrame();
+  static constexpr int framesBehindOthers = 30;  // while the player is busy with another window
+  void WaitForNextFrame(bool isBehindOthers);
 
  private:
   std::chrono::steady_clock::time_point next;

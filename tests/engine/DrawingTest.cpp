@@ -423,6 +423,15 @@ TEST_F(DrawingTest, WindowPassesOnInput) {
   Draw([] {});
   window->Show(renderer);
 
+  for (const auto change : {SDL_WINDOWEVENT_FOCUS_LOST, SDL_WINDOWEVENT_FOCUS_GAINED}) {
+    event = {};
+    event.type = SDL_WINDOWEVENT;
+    event.window.event = uint8_t(change);
+    SDL_PushEvent(&event);
+    window->Read(input);
+    EXPECT_EQ(window->HasKeyboard(), change == SDL_WINDOWEVENT_FOCUS_GAINED);
+  }
+
   std::string seen;
   const Connection away = window->MinimizedChanged.Add([&](bool minimized) { seen += minimized ? "-" : "+"; });
   SDL_Window* shown = SDL_GetWindowFromID(1);
