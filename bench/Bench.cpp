@@ -16,6 +16,8 @@
 bool MeasureHub();
 // Opens the screens and popups there.
 bool MeasureScreens();
+// Scrolls over it, and resizes the window.
+bool MeasureScrolling();
 
 // Measures the game against its budgets; run it from the project's folder, built for release.
 
@@ -120,6 +122,7 @@ int main() {
   kept &= Report("drawing 300 tinted sprites and 100 texts at 1280 x 720", DrawPlayfield(), 8);
   kept &= Report("building a context with 300 bindings",
                  Measure(10, [] { BuildContext(std::make_integer_sequence<int, 30>()); }), 20);
+  kept &= MeasureScrolling();
   kept &= MeasureScreens();
   kept &= MeasureHub();
   return kept ? 0 : 1;

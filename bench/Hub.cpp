@@ -2,7 +2,6 @@
 
 #include <cmath>
 #include <cstdio>
-#include <fstream>
 #include <optional>
 #include <set>
 
@@ -31,13 +30,6 @@
 #include "segments/trucks/drones/DroneModel.h"
 
 namespace {
-
-double Megabytes() {
-  std::ifstream memory("/proc/self/statm");
-  long all = 0, resident = 0;
-  memory >> all >> resident;
-  return double(resident) * double(sysconf(_SC_PAGESIZE)) / 1e6;
-}
 
 constexpr double hours = 10;
 constexpr double frame = 0.05;

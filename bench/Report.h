@@ -1,12 +1,23 @@
 #pragma once
+#include <unistd.h>
+
 #include <chrono>
 #include <cstdio>
+#include <fstream>
 
 template <class Work>
 double Milliseconds(Work work) {
   const auto begin = std::chrono::steady_clock::now();
   work();
   return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count();
+}
+
+// What the program occupies now.
+inline double Megabytes() {
+  std::ifstream memory("/proc/self/statm");
+  long all = 0, resident = 0;
+  memory >> all >> resident;
+  return double(resident) * double(sysconf(_SC_PAGESIZE)) / 1e6;
 }
 
 // One line of the report; false when the budget is missed.
