@@ -27,7 +27,7 @@ class IProfileController {
   // Starts anew, as a new player. Saves nothing by itself.
   virtual void Reset() = 0;
 
-  // Whole days since the stored record was created; 0 in a player's first session.
+  // Whole days since the player began, also while he has never closed the game.
   virtual int32_t GetDay() const = 0;
   bool IsDay(int32_t day) const { return day == GetDay(); }
 

@@ -159,9 +159,9 @@ void ProfileController::BookStartingMoney() {
 }
 
 int32_t ProfileController::GetDay() const {
-  const std::shared_ptr<PlayerProfile> stored = storage->Profile();
-  if (!stored) return 0;
-  return int32_t(std::max<int64_t>(0, (clock->Ticks() - stored->creationTimestamp.UtcTicks()) / (24 * hour)));
+  const PlayerProfile* profile = model->Profile();
+  if (!profile) return 0;
+  return int32_t(std::max<int64_t>(0, (clock->Ticks() - profile->creationTimestamp.UtcTicks()) / (24 * hour)));
 }
 
 void ProfileController::RecordRewardVideo() {

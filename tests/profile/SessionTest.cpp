@@ -38,7 +38,7 @@ TEST_F(ProfileSession, ANewPlayerStartsWithMoneyAndComesBackToIt) {
     EXPECT_EQ(profile.playfieldSegmentStates.at(0)->LocationIndex, 1);
     EXPECT_EQ(first.Stock("Currency.Soft"), 250);
     first.clock.SetTicks(first.clock.Ticks() + 30 * hour);
-    EXPECT_EQ(first.controller->GetDay(), 0);
+    EXPECT_EQ(first.controller->GetDay(), 1);
     first.time.realSeconds = 90;
 
     first.controller->Save(false);
