@@ -353,8 +353,7 @@ void LayoutRect::Changed() {
 }
 
 void LayoutRect::SetPresent(bool wanted) {
-  present = wanted;
-  Changed();
+  if (std::exchange(present, wanted) != wanted) Changed();
 }
 
 void LayoutRect::BindTree() {

@@ -7,6 +7,7 @@
 #include "gui/SmallPopups.h"
 #include "gui/idle/IdleCashMediator.h"
 #include "gui/idle/IdleGainsOverviewMediator.h"
+#include "gui/overlays/Signs.h"
 #include "gui/worldmap/WorldMapMenuMediator.h"
 
 namespace {
@@ -26,8 +27,8 @@ void GuiConfig::Configure(Context& context) {
   RegisterComponents<GUIManagerView, DefaultMV, PopupDefaultMV, LoadingIndicatorScreenMV, OverlayBlockerMV,
                      FloatingMessageOverlayMV, FloatingMessageInstance, PopupAdPlaceholderMV, StoreDialogMV,
                      PopupDiskFull, PopupQuitApplicationMV, PopupResetProgressMV, PopupIdleCashMV, PopupSurveyMV,
-                     PopupRateAppMV, RatingStar, RatingStarsBlock, UISpriteShine, CoinFlight, SpriteShine, GlowAnimator, Entrance,
-                     Drop, Rise, PicturesAhead, UIPositionResetComponent, UISafeAreaAdjuster>();
+                     PopupRateAppMV, RatingStar, RatingStarsBlock, UISpriteShine, CoinFlight, SpriteShine, GlowAnimator,
+                     Entrance, Drop, Rise, PicturesAhead, UIPositionResetComponent, UISafeAreaAdjuster, HudColumn>();
   context.Bind<PopupGUIManager>().To<PopupGUIManager>().AsSingleton();
   context.Bind<IGuiWindowQuery, GuiPlayfieldInteractionStateView>()
       .To<GuiPlayfieldInteractionStateView>()

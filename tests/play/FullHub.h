@@ -57,6 +57,15 @@ inline std::unique_ptr<SegmentPersistentState> FullTruckArea(int lanes, bool has
   return state;
 }
 
+// One of the event's areas, counted from 0.
+inline std::unique_ptr<SegmentPersistentState> IslandArea(int area, int lanes) {
+  auto state = FullTruckArea(lanes, true);
+  auto& trucks = *static_cast<TruckLoadingAreaPersistentState&>(*state).truckStates;
+  const auto kinds = CargoTypesOf(area, 0, LocationType::Event);
+  for (size_t lane = 0; lane < trucks.size(); ++lane) trucks[lane].cargoType = kinds[lane % kinds.size()];
+  return state;
+}
+
 // A port with all ships, cranes and forklifts, at their highest levels.
 inline std::unique_ptr<SegmentPersistentState> FullPort() {
   auto state = std::make_unique<SeaPortSegmentPersistentState>();

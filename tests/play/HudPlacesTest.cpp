@@ -3,8 +3,11 @@
 #include "Contracts.h"
 #include "FullHub.h"
 #include "Player.h"
+#include "economy/BoosterSignals.h"
 #include "engine/Clock.h"
 #include "engine/Controls.h"
+#include "engine/Sprite.h"
+#include "playfield/PlayfieldSignals.h"
 #include "profile/IProfileModel.h"
 #include "segments/machines/ConveyorView.h"
 #include "segments/machines/CraneView.h"
@@ -33,16 +36,80 @@ std::vector<Rectangle> PlacesToTouch(Player& player) {
   return places;
 }
 
+// The prices and locks that float over the playfield or stand on it.
+std::vector<Rectangle> PricesAndLocks(Player& player) {
+  std::vector<Rectangle> places;
+  for (const char* overlay : {"LanePurchaseButtonOverlayMV", "TrainLanePurchaseButtonOverlayMV",
+                              "OverlayTruckSegmentLockMV", "OverlayTrainSegmentLockMV", "OverlaySeaportSegmentLockMV",
+                              "OverlayAirportSegmentLockMV", "OverlayComingSoonSegmentMV", "BuildingOverlayManagerMV"})
+    for (const auto& sign : player.See(overlay)->Children())
+      if (const LayoutRect* rect = LayoutRect::Find(*sign); sign->IsActive()) places.push_back(rect->ScreenArea());
+  for (const auto* sprite : player.All<Sprite>())
+    for (const char* picture : {"LanePadlock", "LockedSign", "PriceTag"})
+      if (sprite->visible && sprite->Picture().ends_with(picture)) {
+        const Rectangle bounds = sprite->Bounds();
+        const Vector2 least = player.At({bounds.x, bounds.y}), most = player.At({bounds.Right(), bounds.Top()});
+        places.push_back({least.x, least.y, most.x - least.x, most.y - least.y});
+      }
+  return places;
+}
+
+std::vector<LayoutRect*> Buttons(Player& player) {
+  std::vector<LayoutRect*> controls = player.See("HudMV")->FindAll<LayoutRect>(false);
+  std::erase_if(controls, [](const LayoutRect* control) {
+    return !control->Object().Get<Button>() && !control->Object().Get<HitArea>();
+  });
+  return controls;
+}
+
+void HaveEverythingOffered(Player& player) {
+  std::erase_if(player.Get<IProfileModel>()->Profile()->metricStates,
+                [](const MetricState& mark) { return mark.Name.starts_with("tollbrook.special.bundle"); });
+  player.Get<StartSpeedBoosterSignal>()->Dispatch();
+}
+
+constexpr Vector2 screens[] = {{1280, 720}, {1024, 768}, {1600, 720}};
+
+// With one segment, where a lane is for sale, and with more.
+TEST(HudPlaces, NoPriceOrLockLiesBelowAButtonWhereTheGameStarts) {
+  constexpr int island = 4;
+  for (int location = 0; location <= island; ++location)
+    for (const int segments : {1, 2, 3}) {
+      const int lanes = segments == 1 ? 2 : 5;
+      Player player("signs", [&](const auto& data) {
+        PlayerProfile profile = FullHub(SystemClock().Ticks(), location % island, lanes, size_t(segments));
+        profile.specialEventStates->front().Visited = true;
+        profile.eventPlayfieldSegmentStates.emplace();
+        for (int i = 0; i < segments; ++i) profile.eventPlayfieldSegmentStates->push_back(IslandArea(i, lanes));
+        SaveProfile(data, profile);
+      });
+      ASSERT_TRUE(player.Arrive());
+      ASSERT_TRUE(player.WaitUntil([&] { return player.See("HudMV/Offers") != nullptr; }, 5));
+      if (location == island) player.Get<SwitchLocationSignal>()->Dispatch(LocationType::Event, 0);
+      HaveEverythingOffered(player);
+      for (const Vector2 screen : screens) {
+        player.game->input.screen = screen;
+        player.Wait(1);
+        player.Photograph(fmt::format("Signs{}_{}_{}", location, segments, screen.x));
+        const std::vector<Rectangle> signs = PricesAndLocks(player);
+        EXPECT_FALSE(signs.empty());
+        for (const LayoutRect* button : Buttons(player))
+          for (const Rectangle& sign : signs)
+            EXPECT_FALSE(button->ScreenArea().Overlaps(sign)) << fmt::format(
+                "{} at {}, location {}, {} segments", button->Object().name, screen.x, location, segments);
+      }
+    }
+}
+
 TEST(HudPlaces, ControlsLeaveTheYardToTheHands) {
-  for (const Vector2 screen : {Vector2{1280, 720}, Vector2{1024, 768}, Vector2{1600, 720}}) {
+  for (const Vector2 screen : screens) {
     Player player("places", [](const auto& data) { SaveFullHub(data, SystemClock().Ticks()); });
     player.game->input.screen = screen;
     ASSERT_TRUE(player.Arrive());
     ASSERT_TRUE(player.WaitUntil([&] { return player.See("HudMV/Navigation") != nullptr; }, 5));
     HaveContract(player, QuestItem::QuestState::Running);
     HaveChallenge(player);
-    std::erase_if(player.Get<IProfileModel>()->Profile()->metricStates,
-                  [](const MetricState& mark) { return mark.Name.starts_with("tollbrook.special.bundle"); });
+    HaveEverythingOffered(player);
     player.Wait(1);
     EXPECT_TRUE(player.See("SpecialOffers/Bundle"));
     ASSERT_TRUE(player.See("Goals/ShortTermContract") && player.See("Goals/ContractChallenge"));
@@ -53,10 +120,7 @@ TEST(HudPlaces, ControlsLeaveTheYardToTheHands) {
       const std::vector<Rectangle> places = PlacesToTouch(player);
       ASSERT_EQ(places.size(), 8u + 20u + 12u + 12u);
       for (const Rectangle& place : places) EXPECT_TRUE(!atTheEnd || place.x < screen.x);
-      std::vector<LayoutRect*> controls = player.See("HudMV")->FindAll<LayoutRect>(false);
-      std::erase_if(controls, [](const LayoutRect* control) {
-        return !control->Object().Get<Button>() && !control->Object().Get<HitArea>();
-      });
+      const std::vector<LayoutRect*> controls = Buttons(player);
       for (const LayoutRect* control : controls) {
         const std::string where = fmt::format("{} at {}, {}", control->Object().name, screen.x, atTheEnd);
         for (const Rectangle& place : places) EXPECT_FALSE(control->ScreenArea().Overlaps(place)) << where;

@@ -17,14 +17,6 @@ namespace {
 
 constexpr int64_t hour = 3600 * IClock::ticksPerSecond;
 
-std::unique_ptr<SegmentPersistentState> IslandArea(int area, int lanes) {
-  auto state = FullTruckArea(lanes, true);
-  auto& trucks = *static_cast<TruckLoadingAreaPersistentState&>(*state).truckStates;
-  const auto kinds = CargoTypesOf(area, 0, LocationType::Event);
-  for (size_t lane = 0; lane < trucks.size(); ++lane) trucks[lane].cargoType = kinds[lane % kinds.size()];
-  return state;
-}
-
 // A player with trucks at home, and an event that runs for another 24 hours. Each number stands for the lanes that he
 // has in one of the island's areas; without any he has never been there.
 std::function<void(const std::filesystem::path& data)> SaveIsland(const std::vector<int>& areas) {

@@ -1,6 +1,7 @@
 #include "gui/overlays/LanePurchaseButtonOverlayMV.h"
 
 #include "engine/ContextHolder.h"
+#include "gui/overlays/Signs.h"
 
 void LanePurchaseButtonOverlayMV::Describe(Members& m) {
   m("segmentType", segmentType);
@@ -37,7 +38,7 @@ void LanePurchaseButtonOverlayMV::LateUpdate(float) {
   const ISegmentViewMediator* seller = FindSeller();
   if (!seller) return;
   const Vector3 place = seller->NextPurchasableLanePosition().value_or(Vector3());
-  buttonRoot->SetScreenPosition(camera->WorldToScreenSpace(place + PositionOffset));
+  PlaceSign(*buttonRoot, *camera, place + PositionOffset, 0);
 }
 
 void LanePurchaseButtonOverlayMV::OpenLaneShop(const OfferItemContext& selected) {

@@ -1,9 +1,8 @@
 #pragma once
 #include "architecture/CanvasMV.h"
-#include "engine/LayoutRect.h"
+#include "gui/overlays/Signs.h"
 #include "playfield/ILocationMediator.h"
 #include "playfield/IPlayfieldQuery.h"
-#include "playfield/camera/ICameraTransformationProvider.h"
 
 // A sign over the first locked sea port of the location on screen, which says what opens it, until the player can do
 // so.
@@ -21,7 +20,7 @@ class OverlayComingSoonSegmentMV final : public CanvasMV {
   }
   void LateUpdate(float) override {
     const ISegmentViewMediator* port = OverlayEnabled && lockGroup ? FindTarget() : nullptr;
-    if (port) lockGroup->SetScreenPosition(camera->WorldToScreenSpace(port->Position() + Vector3{5, 0}));
+    if (port) PlaceSign(*lockGroup, *camera, port->Position() + Vector3{5, 0});
   }
 
  private:

@@ -5,6 +5,7 @@
 #include "architecture/CanvasFactory.h"
 #include "engine/ContextHolder.h"
 #include "gui/overlays/OverlayRequirements.h"
+#include "gui/overlays/Signs.h"
 
 namespace {
 
@@ -93,8 +94,7 @@ void SegmentLockOverlayMV::ShowRequirements(const ISegmentViewMediator& view) {
 
 void SegmentLockOverlayMV::LateUpdate(float) {
   if (!lockGroup || !lock->OverlayEnabled) return;
-  if (const ISegmentViewMediator* view = FindTarget())
-    lockGroup->SetScreenPosition(camera->WorldToScreenSpace(MiddleOf(*view) + lockOffset));
+  if (const ISegmentViewMediator* view = FindTarget()) PlaceSign(*lockGroup, *camera, MiddleOf(*view) + lockOffset);
 }
 
 // Newcomers to the event's location are shown where to begin.

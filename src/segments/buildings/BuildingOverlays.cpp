@@ -98,6 +98,5 @@ void BuildingOverlayManagerMV::Follow() {
   if (overlays.empty()) return;
   for (const IBuildingView& view : locations->ActiveBuildings())
     for (BuildingOverlayMV* overlay : overlays)
-      if (overlay->Building() == &view.BuildingModel())
-        overlay->MoveTo(camera->WorldToScreenSpace(*view.OverlayWorldPosition()));
+      if (overlay->Building() == &view.BuildingModel()) overlay->MoveTo(*view.OverlayWorldPosition());
 }

@@ -6,11 +6,10 @@
 #include "configuration/ILocalizationController.h"
 #include "economy/IEconomyController.h"
 #include "economy/IResourceProxy.h"
-#include "engine/LayoutRect.h"
+#include "gui/overlays/Signs.h"
 #include "playfield/IBuilding.h"
 #include "playfield/ILocationMediator.h"
 #include "playfield/PlayfieldSignals.h"
-#include "playfield/camera/ICameraTransformationProvider.h"
 #include "runtime/IAdsController.h"
 
 // A small sign that floats over a building and only shows; a tap goes to the building.
@@ -19,7 +18,7 @@ class BuildingOverlayMV : public CanvasMV {
   void AttachToBuilding(IBuilding& shown) { building = shown; }
   const IBuilding* Building() const { return building.Get(); }
   void ModelUpdate(float) override {}
-  void MoveTo(Vector2 screenPlace) { uOverlayGroup->SetScreenPosition(screenPlace); }
+  void MoveTo(Vector3 place) { PlaceSign(*uOverlayGroup, *camera, place); }
 
   void Describe(Members& m) override { m("uOverlayGroup", uOverlayGroup); }
 
@@ -27,6 +26,7 @@ class BuildingOverlayMV : public CanvasMV {
   Handle<IBuilding> building;
 
  private:
+  Inject<ICameraTransformationProvider> camera;
   LayoutRect* uOverlayGroup = nullptr;
 };
 
@@ -76,7 +76,6 @@ class BuildingOverlayManagerMV final : public CanvasMV {
   void Follow();
 
   Inject<ILocationMediator> locations;
-  Inject<ICameraTransformationProvider> camera;
   Inject<BuildingStateChangedSignal> buildingStateChanged;
   Inject<SegmentsPositionsChangedSignal> positionsChanged;
   Inject<ILocalizationSignals> localization;

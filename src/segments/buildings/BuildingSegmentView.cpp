@@ -11,6 +11,7 @@ void BuildingSegmentView::Describe(Members& m) {
   m("moneyEffect", moneyEffect);
   m("completionEffect", completionEffect);
   m("overlayPivot", overlayPivot);
+  m("plotPivot", plotPivot);
   m("boosterAnimation", boosterAnimation);
   m("segmentBounds", segmentBounds);
 }
@@ -42,7 +43,8 @@ float BuildingSegmentView::Width() const {
 }
 
 Vector3 BuildingSegmentView::OverlayWorldPosition() const {
-  return overlayPivot ? overlayPivot->Position() : Object().Position();
+  const SceneObject* pivot = plotPivot && plotPivot->IsActive() ? plotPivot : overlayPivot;
+  return pivot ? pivot->Position() : Object().Position();
 }
 
 Vector3 BuildingSegmentView::EffectPosition() const {

@@ -35,6 +35,7 @@ class BuildingSegmentView final : public Component, public IInteractable {
   ParticleEffect* moneyEffect = nullptr;
   ParticleEffect* completionEffect = nullptr;
   SceneObject* overlayPivot = nullptr;
+  SceneObject* plotPivot = nullptr;  // its place on the plot
   SceneObject* boosterAnimation = nullptr;
   Sprite* segmentBounds = nullptr;
 };
