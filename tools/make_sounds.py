@@ -228,6 +228,60 @@ def coins():
     return fade(room(dry, 0.08, SMALL_ROOM[:2]), 0.002, 0.2)
 
 
+# Jingles: shorter than a second, and in the music's F, with which the coins that may follow go well.
+
+
+def tune(notes, voice, seconds=0.9):
+    """Each note: its place in time, its pitch, its strength."""
+    dry = silence(seconds)
+    for at, note, gain in notes:
+        add(dry, voice(note), at, gain)
+    return dry
+
+
+def contract_done():
+    """A stamp on paper, and two steps up."""
+    dry = tune(((0.12, 72, 0.5), (0.22, 77, 0.6), (0.34, 81, 0.8), (0.34, 84, 0.6)), lambda note: vibraphone(note, 0.55))
+    add(dry, glide(190, 80, 0.16, 0.035, 0.3), 0, 1.0)
+    add(dry, shaped(noise(0.04, 400, 3000, 61), lambda t: math.exp(-t / 0.008)), 0, 0.7)
+    return fade(room(dry, 0.08, SMALL_ROOM), 0.002, 0.2)
+
+
+def quest_done():
+    """The island's drum calls out."""
+    notes = ((0, 72, 0.6), (0.09, 77, 0.65), (0.18, 81, 0.7), (0.32, 84, 0.9), (0.32, 77, 0.5))
+    return fade(room(tune(notes, steel_drum), 0.08, SMALL_ROOM), 0.002, 0.25)
+
+
+def skill_learned():
+    """A light goes on: glass notes, faster and faster."""
+    glass = [(1, 1, 0.16), (2.76, 0.18, 0.06), (5.4, 0.06, 0.02)]
+    notes = ((0, 77, 0.5), (0.09, 81, 0.55), (0.17, 84, 0.6), (0.24, 89, 0.7), (0.3, 93, 0.8))
+    dry = tune(notes, lambda note: struck(pitch(note), 0.55, glass))
+    add(dry, shaped(noise(0.3, 2500, 7000, 62), lambda t: math.sin(math.pi * t / 0.3) ** 2), 0.02, 0.18)
+    return fade(room(dry, 0.08, SMALL_ROOM), 0.002, 0.2)
+
+
+def present():
+    """The bow comes off, and a music box plays."""
+    notes = ((0.14, 84, 0.6), (0.24, 81, 0.5), (0.34, 86, 0.6), (0.46, 89, 0.85))
+    box = [(1, 1, 0.13), (3.0, 0.25, 0.05), (6.2, 0.08, 0.02)]
+    dry = tune(notes, lambda note: struck(pitch(note), 0.42, box))
+    add(dry, shaped(noise(0.16, 1600, 6000, 63), lambda t: rise(t, 0.1) * math.exp(-t / 0.06)), 0, 0.8)
+    return fade(room(dry, 0.08, SMALL_ROOM), 0.002, 0.2)
+
+
+def bird_caught():
+    """It chirps twice, more surprised than hurt, and a string is plucked."""
+    dry = silence(0.75)
+    for at, top, gain in ((0, 2900, 0.5), (0.13, 3400, 0.6)):
+        add(dry, shaped(glide(top * 0.7, top, 0.05, 0.06, 0.1), lambda t: rise(t, 0.01)), at, gain)
+        add(dry, glide(top, top * 0.75, 0.06, 0.03, 0.1), at + 0.05, gain)
+    for at, note in ((0.27, 81), (0.35, 84), (0.43, 89)):
+        add(dry, marimba(note, 0.3), at, 0.6)
+    return fade(room(dry, 0.08, SMALL_ROOM[:2]), 0.002, 0.15)
+
+
 def truck_departure():
     """Brakes let go, then a good-natured engine pulls away and is gone."""
     seconds = 1.7
@@ -386,6 +440,11 @@ EFFECTS = {  # name: sound, loudest sample in decibels
     "Drop": (drop, -5),
     "Coin": (coin, -8),
     "Coins": (coins, -7),
+    "ContractDone": (contract_done, -6),
+    "QuestDone": (quest_done, -6),
+    "SkillLearned": (skill_learned, -7),
+    "Present": (present, -7),
+    "BirdCaught": (bird_caught, -7),
     "TruckDeparture": (truck_departure, -7),
     "TrainArrival": (train_arrival, -8),
     "TrainDeparture": (train_departure, -7),

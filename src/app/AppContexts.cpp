@@ -127,6 +127,7 @@ void PlayFieldContext::MapBindings() {
   AddConfig<BuildingScreensConfig>();
   AddConfig<TutorialConfig>();
   AddConfig<GoalRewardsConfig>();
+  Bind<Celebrations>().To<Celebrations>().AsSingleton();
   AddConfig<QuestsConfig>();
   AddConfig<ShortTermContractsConfig>();
   AddConfig<ContractChallengeConfig>();

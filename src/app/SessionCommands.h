@@ -6,6 +6,7 @@
 #include "architecture/MVCSSConfigurableContext.h"
 #include "configuration/ILocalizationController.h"
 #include "economy/RainbowBird.h"
+#include "goals/Celebrations.h"
 #include "goals/challenge/ContractChallengeMediator.h"
 #include "goals/contracts/ShortTermContractsMediator.h"
 #include "goals/events/SpecialEventQuestMediator.h"
@@ -45,6 +46,7 @@ class InitializeMediatorsCommand {
   Inject<SpecialEventQuestMediator> eventQuests;
   Inject<ShortTermContractsMediator> contracts;
   Inject<ContractChallengeMediator> challenge;
+  Inject<Celebrations> celebrations;
 };
 
 class InitializeUpdateControllerCommand {

@@ -31,3 +31,6 @@ struct BoosterMultiplierStateChangedSignal : Signal<bool> {};
 // Start or extend the boosts of the location on screen: that of the bird, and that of the HUD's rainbow.
 struct StartSpeedBoosterSignal : Signal<> {};
 struct StartRainbowBoosterSignal : Signal<> {};
+
+// The player has tapped the bird that offers the speed boost.
+struct BirdCaughtSignal : Signal<> {};

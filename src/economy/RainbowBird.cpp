@@ -103,7 +103,10 @@ void RainbowBird::Launch() {
     SceneObject* made = root->GetScene().Instantiate(birdTemplate, *root);
     bird = made ? made->Get<RainbowBoosterBirdMono>() : nullptr;
     if (!bird) return ScheduleNext();
-    bird->Keep(bird->OnInteracted.Add([this] { openPopup->Dispatch(); }));
+    bird->Keep(bird->OnInteracted.Add([this] {
+      caught->Dispatch();
+      openPopup->Dispatch();
+    }));
   }
   bird->SetMultiplier(speedBoost->Multiplier());
   bird->SetLook(IsOnEvent());

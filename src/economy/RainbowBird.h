@@ -2,6 +2,7 @@
 #include "architecture/MVCSSConfigurableContext.h"
 #include "base/Random.h"
 #include "configuration/IBoostConfiguration.h"
+#include "economy/BoosterSignals.h"
 #include "economy/IRainbowBoostManager.h"
 #include "engine/Clock.h"
 #include "engine/Scene.h"
@@ -70,6 +71,7 @@ class RainbowBird {
   Inject<LocationSwitchedSignal> locationSwitched;
   Inject<RewardVideoWatchStartedSignal> videoStarted;
   Inject<SkipAdSpentSignal> skipAdSpent;
+  Inject<BirdCaughtSignal> caught;
   Inject<OpenSpeedBoostScreenSignal> openPopup;
 
   Handle<RainbowBoosterBirdMono> bird;

@@ -5,6 +5,8 @@
 #include "economy/IEconomyController.h"
 #include "engine/Clock.h"
 #include "engine/MeshView.h"
+#include "playfield/IPlayfieldQuery.h"
+#include "playfield/camera/ICameraController.h"
 #include "runtime/IUpdateController.h"
 #include "segments/machines/ConveyorView.h"
 #include "segments/machines/CraneViewBase.h"
@@ -156,6 +158,41 @@ TEST_P(Opening, LeadsANewPlayerToTheWholeHud) {
   boss.Read("HudMV", "Hud");
   EXPECT_EQ(LoggedErrorCount(), errors);
   RecordProperty("seconds", int(boss.game->time.seconds));
+}
+
+// Wherever the player has scrolled to with its price still in sight.
+TEST(Places, AreInTheMiddleOfTheViewWhenTheirFirstVehicleArrives) {
+  struct Case {
+    SegmentType kind;
+    int location;
+    size_t segmentsBefore;
+    std::string lock;
+  };
+  for (const Case& place : {Case{SegmentType::TruckLoadingArea, 1, 1, "OverlayTruckSegmentLockMV"},
+                            Case{SegmentType::TrainStation, 1, 3, "OverlayTrainSegmentLockMV"},
+                            Case{SegmentType::SeaPort, 2, 8, "OverlaySeaportSegmentLockMV"},
+                            Case{SegmentType::Airport, 3, 15, "OverlayAirportSegmentLockMV"}}) {
+    SCOPED_TRACE(place.lock);
+    Player player("places", [&](const auto& data) {
+      SaveFullHub(data, SystemClock().Ticks(), place.location, 5, place.segmentsBefore);
+    });
+    ASSERT_TRUE(player.Arrive());
+    player.Get<IEconomyController>()->AddMoney(int64_t(1e15), player.Get<IResourceProxy>()->SoftCurrency());
+    const auto camera = player.Get<ICameraController>();
+    if (place.kind != SegmentType::TruckLoadingArea) camera->ShowSegment(place.kind, place.location);
+    player.Wait(1.5);
+    player.Drag({600, 600}, {750, 600});
+    player.Wait(1);
+    ASSERT_TRUE(player.Tap(place.lock + "/Lock/Lines/Offers/Unlock"));
+    player.Wait(0.6);
+    const float before = camera->CameraPosition().x;
+    ASSERT_TRUE(player.Tap("Card/Window/Content/Offers/OfferButton"));
+    player.Wait(1.5);
+    const ISegmentViewMediator& opened = *player.Get<IPlayfieldQuery>()->GetLastUnlocked(place.kind, place.location);
+    EXPECT_EQ(opened.Segment().VehiclesCount(), 1);
+    EXPECT_NEAR(camera->CameraPosition().x, opened.Position().x + opened.WidthX() / 2, 0.1f);
+    EXPECT_GT(camera->CameraPosition().x, before + 1);
+  }
 }
 
 TEST_P(Opening, TheNextYardIsSoldAsOneAndLightRunsOverIt) {

@@ -3,6 +3,7 @@
 #include "Readable.h"
 #include "base/Log.h"
 #include "configuration/ISeaPortSegmentConfiguration.h"
+#include "economy/RainbowBird.h"
 #include "playfield/DeliverySignals.h"
 #include "playfield/IPlayfieldQuery.h"
 #include "segments/airport/AirportSegmentViewMediator.h"
@@ -121,6 +122,7 @@ TEST(SeaPort, TheFirstOneOpensByItsLockAndSellsItsShipsAndForklifts) {
 
   const std::string ships = "SeaPortShipManagementScreenMV/Card/Window/";
   master.Wait(8);
+  master.WaitUntil([&] { return master.All<RainbowBoosterBirdMono>().empty(); }, 30);  // it would take the tap
   const auto* sea = master.See("Segment: Sea Port")->Find<SeaPortShipZoneView>();
   master.TapAt(master.At(sea->Object().Position() + Vector3(2.6f, 1.6f)));  // the water beside it
   master.Wait(0.6);

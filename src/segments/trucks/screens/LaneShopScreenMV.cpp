@@ -29,7 +29,6 @@ void LaneShopScreenMV::Buy(const std::shared_ptr<OfferItem>& offer) {
   area->TryPurchaseLaneExpansion(*offer->Definition(), [screen = Handle<LaneShopScreenMV>(*this), number = LaneNumber,
                                                         offer](bool succeeded, auto&&...) {
     if (!screen || !succeeded) return;
-    if (screen->shop->IsYard) screen->sounds->PlayCraneUnlockSound();
     screen->WindowClosed.Dispatch();
     screen->lanePurchased->Dispatch(number, *offer);
   });

@@ -1,0 +1,41 @@
+#pragma once
+#include <map>
+
+#include "configuration/catalogue/GoalDefinitions.h"
+#include "economy/BoosterSignals.h"
+#include "economy/EconomySignals.h"
+#include "economy/research/ResearchSignals.h"
+#include "engine/GameTime.h"
+#include "goals/contracts/IShortTermContractsProxy.h"
+#include "goals/quests/QuestSignals.h"
+#include "playfield/ILocationMediator.h"
+#include "playfield/PlayfieldSignals.h"
+#include "playfield/camera/ICameraController.h"
+#include "runtime/sound/ISound.h"
+
+// Celebrates what the player has achieved. A new yard, station, port or airport gets a fanfare, and the view on it
+// while its first vehicle arrives; light runs over it by itself. Smaller feats get a jingle. It lives as long as the
+// session.
+class Celebrations final {
+ public:
+  void PostConstruct();
+
+ private:
+  void Open(const ISegment& segment);
+  void Play(std::string_view jingle);
+
+  Inject<ILocationMediator> locations;
+  Inject<IShortTermContractsProxy> contracts;
+  Inject<IEconomySignals> economy;
+  Inject<ICameraController> camera;
+  Inject<IUISoundPlayer> sounds;
+  Inject<ISoundClipPlayer> clips;
+  Inject<GameTime> time;
+  Inject<SegmentUnlockedSignal> segmentUnlocked;
+  Inject<QuestStateChangedSignal> questChanged;
+  Inject<SkillPurchasedSignal> skillPurchased;
+  Inject<BirdCaughtSignal> birdCaught;
+
+  std::map<std::string, double, std::less<>> played;  // when each jingle was heard last
+  Connections connections;
+};
