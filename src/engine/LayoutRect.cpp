@@ -353,7 +353,8 @@ void LayoutRect::Changed() {
 }
 
 void LayoutRect::SetPresent(bool wanted) {
-  if (std::exchange(present, wanted) != wanted) Changed();
+  present = wanted;
+  Changed();
 }
 
 void LayoutRect::BindTree() {

@@ -43,7 +43,8 @@ std::vector<Rectangle> PricesAndLocks(Player& player) {
                               "OverlayTruckSegmentLockMV", "OverlayTrainSegmentLockMV", "OverlaySeaportSegmentLockMV",
                               "OverlayAirportSegmentLockMV", "OverlayComingSoonSegmentMV", "BuildingOverlayManagerMV"})
     for (const auto& sign : player.See(overlay)->Children())
-      if (const LayoutRect* rect = LayoutRect::Find(*sign); sign->IsActive()) places.push_back(rect->ScreenArea());
+      if (const LayoutRect* rect = LayoutRect::Find(*sign); sign->IsActive() && rect->alpha > 0)
+        places.push_back(rect->ScreenArea());
   for (const auto* sprite : player.All<Sprite>())
     for (const char* picture : {"LanePadlock", "LockedSign", "PriceTag"})
       if (sprite->visible && sprite->Picture().ends_with(picture)) {

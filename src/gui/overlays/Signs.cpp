@@ -27,8 +27,8 @@ void PlaceSign(LayoutRect& sign, const ICameraTransformationProvider& camera, Ve
       right = std::max(right, column.Right() - area.x);
   }
   const float unit = camera.WorldToScreenSpace(place + Vector3(1, 0)).x - wanted.x;
-  const float excess = std::max(left, right) / unit - room;
-  sign.SetScreenPosition(wanted + Vector2{right - left, 0});
-  sign.alpha = std::clamp(1 - excess / fadeWay, 0.f, 1.f);
-  sign.SetPresent(sign.alpha > 0);  // or the tutorial's hand would point to it
+  const float excess = std::max(left, right) - room * unit;
+  sign.alpha = std::clamp(1 - excess / std::max(1.f, fadeWay * unit), 0.f, 1.f);
+  sign.blocksHits = sign.alpha > 0;
+  if (sign.blocksHits) sign.SetScreenPosition(wanted + Vector2{right - left, 0});
 }
