@@ -37,7 +37,8 @@ TEST_F(VideosPlayTest, ATicketReplacesTheVideoForADiscount) {
   ASSERT_TRUE(player.Tap("DiscountForAds/Button"));
   player.Wait(0.5);
   player.Photograph("PopupDiscountForAdMV");
-  ASSERT_TRUE(player.Tap("PopupDiscountForAdMV/Card/Window/Content/Answers/Watch"));
+  for (int tap = 0; tap < 2; ++tap)  // a hurried one too many
+    ASSERT_TRUE(player.Tap("PopupDiscountForAdMV/Card/Window/Content/Answers/Watch"));
   player.Wait(0.3);
   player.Photograph("PopupSkipAdSpentMV");
   EXPECT_TRUE(player.See("PopupSkipAdSpentMV"));

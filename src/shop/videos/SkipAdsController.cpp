@@ -5,6 +5,7 @@
 namespace {
 
 constexpr float noticeSeconds = 2;
+constexpr double pauseAfterTicket = 0.5;  // a hurried second tap was not meant for the next one
 
 }  // namespace
 
@@ -20,7 +21,9 @@ int64_t SkipAdsProxy::GetSkipAdsStockAmount() const {
 }
 
 void SkipAdsController::ShowRV(RVContext context, std::function<void(RVResult)> callback) {
+  if (time->realSeconds < pauseEnd) return;
   if (skipAds->GetSkipAdsStockAmount() <= 0) return ads->ShowRV(context, std::move(callback));
+  pauseEnd = time->realSeconds + pauseAfterTicket;
   debit->Dispatch(skipAds->SkipAdsItem(), 1, [this, context, callback = std::move(callback)](const ItemList&) {
     spent->Dispatch(context);
     if (callback) callback(RVResult::Success);

@@ -3,6 +3,7 @@
 #include "architecture/items/IItemManager.h"
 #include "architecture/items/Resources.h"
 #include "configuration/catalogue/BookingSignals.h"
+#include "engine/GameTime.h"
 #include "engine/Scene.h"
 #include "gui/OverlayCanvases.h"
 #include "profile/IProfileController.h"
@@ -30,6 +31,8 @@ class SkipAdsController final : public ISkipAdsController {
   Inject<IProfileController> profile;
   Inject<DebitItemSignal> debit;
   Inject<SkipAdSpentSignal> spent;
+  Inject<GameTime> time;
+  double pauseEnd = 0;
 };
 
 // Tells that a ticket was used, for a moment, in front of whatever it was used for.
