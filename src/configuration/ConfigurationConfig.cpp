@@ -2,21 +2,27 @@
 
 #include "configuration/ConfigurationManager.h"
 
-void ConfigurationConfig::Configure(Context& context) {
-  context.Bind<IConfigurationManager>().To<ConfigurationManager>().AsSingleton().CrossContext();
-  context.Bind<ConfigurationIO>().To<ConfigurationIO>().AsSingleton().CrossContext();
-  context.Bind<ConfigSandbox>().To<ConfigSandbox>().AsSingleton().CrossContext();
+namespace {
+
+template <class... Enums>
+void BindProxy(Context& context, TablesOf<Enums...>*) {
   context
       .Bind<ConfigurationProxy, IControlConfiguration, IEconomyConfiguration, IIdleEconomyConfiguration,
             IBoostConfiguration, IAdConfiguration, ITruckSegmentConfigurationDictionary,
             ITrainSegmentConfigurationDictionary, ISeaPortSegmentConfigurationDictionary,
             IAirPortSegmentConfigurationDictionary, ISegmentBuildingConfigurationProvider, IAppRatingConfiguration,
             ISpecialOfferConfiguration, IDailyRewardConfiguration, ISubscriptionConfiguration, IWatchAdsConfiguration,
-            IIapPackagesConfiguration, IMegaDoublerConfiguration, IResearchConfiguration,
-            IBreakthroughsOfferConfiguration, IDiscountForAdConfiguration, ISuperBuildingBoosterConfiguration,
-            IRainbowBoosterConfiguration, IShortTermContractConfiguration, ITropicalIslandEventConfiguration,
-            IPlayerCompensationConfiguration, IContractChallengeConfiguration, IUnlockCriteriaConfiguration>()
-      .To<ConfigurationProxy>()
+            IRowConfiguration<Enums>...>()
+      .template To<ConfigurationProxy>()
       .AsSingleton()
       .CrossContext();
+}
+
+}  // namespace
+
+void ConfigurationConfig::Configure(Context& context) {
+  context.Bind<IConfigurationManager>().To<ConfigurationManager>().AsSingleton().CrossContext();
+  context.Bind<ConfigurationIO>().To<ConfigurationIO>().AsSingleton().CrossContext();
+  context.Bind<ConfigSandbox>().To<ConfigSandbox>().AsSingleton().CrossContext();
+  BindProxy(context, static_cast<RowTables*>(nullptr));
 }

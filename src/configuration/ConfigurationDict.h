@@ -16,6 +16,22 @@
 #include "configuration/ITruckSegmentConfiguration.h"
 #include "configuration/SegmentTables.h"
 
+template <class Enum>
+struct TableOf : ConfigurationTable {
+  explicit TableOf(const ConfigurationColumns& columns) : ConfigurationTable(Of<Enum>(columns)) {}
+};
+template <class... Enums>
+struct TablesOf : TableOf<Enums>... {
+  explicit TablesOf(const ConfigurationColumns& columns) : TableOf<Enums>(columns)... {}
+};
+
+// What is read as IRowConfiguration. A new enumeration of columns only has to be named here: its table, its reader and
+// its binding follow from this list.
+using RowTables = TablesOf<ResearchConfigType, RainbowBoosterConfigType, IapPackagesConfigTypes,
+                           ShortTermContractConfigType, TropicalIslandEventConfigType, PlayerCompensationConfigType,
+                           ContractChallengeConfigType, UnlockCriteriaConfigType, MegaDoublerConfigType,
+                           DiscountForAdConfigType, BreakthroughsOfferConfigType, SuperBuildingBoosterConfigTypes>;
+
 // All values of one successful load, under the members of their enumerations. Never changes.
 class ConfigurationDict {
   const ParsedConfiguration sheets;
@@ -38,18 +54,7 @@ class ConfigurationDict {
   const ConfigurationTable appRating = Generic<AppRatingTypes>();
   const ConfigurationTable subscriptions = Generic<SubscriptionConfigTypes>();
   const ConfigurationTable specialOffer = Generic<SpecialOfferConfigTypes>();
-  const ConfigurationTable megaDoubler = Generic<MegaDoublerConfigType>();
-  const ConfigurationTable discountForAd = Generic<DiscountForAdConfigType>();
-  const ConfigurationTable superBuildingBooster = Generic<SuperBuildingBoosterConfigTypes>();
-  const ConfigurationTable breakthroughsOffer = Generic<BreakthroughsOfferConfigType>();
-  const ConfigurationTable iapPackages = Generic<IapPackagesConfigTypes>();
-  const ConfigurationTable research = Generic<ResearchConfigType>();
-  const ConfigurationTable rainbowBooster = Generic<RainbowBoosterConfigType>();
-  const ConfigurationTable shortTermContract = Generic<ShortTermContractConfigType>();
-  const ConfigurationTable tropicalIslandEvent = Generic<TropicalIslandEventConfigType>();
-  const ConfigurationTable playerCompensation = Generic<PlayerCompensationConfigType>();
-  const ConfigurationTable contractChallenge = Generic<ContractChallengeConfigType>();
-  const ConfigurationTable unlockCriteria = Generic<UnlockCriteriaConfigType>();
+  const RowTables rows{sheets.GenericValueDictionary};
 
   const SegmentTables trucks = SegmentTables::Of<TruckSegmentConfigType>(sheets.Trucks.segments);
   const SegmentTables trains = SegmentTables::Of<TrainSegmentConfigType>(sheets.Train.segments);

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <set>
 
-#include "configuration/ConfigurationProxy.h"
+#include "configuration/ConfigurationDict.h"
 
 namespace {
 
@@ -134,11 +134,12 @@ constexpr OtherName otherNames[] = {
     {RestaurantTypes::RestaurantProfitDelay, "RestaurantProfitFrequency"},
 };
 
-template <class... Enums>
-std::set<std::string_view> AllColumns() {
+template <class... Enums, class... OfRows>
+std::set<std::string_view> AllColumns(TablesOf<OfRows...>*) {
   std::set<std::string_view> all;
   const auto add = [&all](std::span<const std::string_view> columns) { all.insert(columns.begin(), columns.end()); };
   (add(ConfigurationKeys::Of<Enums>().Columns()), ...);
+  (add(ConfigurationKeys::Of<OfRows>().Columns()), ...);
   return all;
 }
 
@@ -154,11 +155,7 @@ bool IsKnownColumn(std::string_view column) {
   static const auto all =
       AllColumns<EconomyType, CashBoostTypes, VariousTypes, IdleEconomyTypes, ControlTypes, DailyRewardConfigType,
                  WatchAdsConfigTypes, AppRatingTypes, SubscriptionConfigTypes, SpecialOfferConfigTypes,
-                 MegaDoublerConfigType, DiscountForAdConfigType, SuperBuildingBoosterConfigTypes,
-                 BreakthroughsOfferConfigType, IapPackagesConfigTypes, ResearchConfigType, RainbowBoosterConfigType,
-                 ShortTermContractConfigType, TropicalIslandEventConfigType, PlayerCompensationConfigType,
-                 ContractChallengeConfigType, UnlockCriteriaConfigType, TruckSegmentConfigType, TrainSegmentConfigType,
-                 SeaPortSegmentConfigType, AirportConfigType, SalesOfficeTypes, RestaurantTypes, HotelTypes,
-                 BankTypes>();
+                 TruckSegmentConfigType, TrainSegmentConfigType, SeaPortSegmentConfigType, AirportConfigType,
+                 SalesOfficeTypes, RestaurantTypes, HotelTypes, BankTypes>(static_cast<RowTables*>(nullptr));
   return all.contains(column);
 }

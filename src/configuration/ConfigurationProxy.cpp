@@ -171,8 +171,8 @@ int ConfigurationProxy::GetValueMax(SpecialOfferConfigTypes type) const {
 }
 
 int ConfigurationProxy::GetValueMax(IapPackagesConfigTypes type) const {
-  const bool known = configuration->iapPackages.Column(int(type)) != nullptr;
-  return known ? configuration->iapPackages.RowCount(int(type)) : packagesWithoutColumn;
+  const ConfigurationTable& packages = RowReader<IapPackagesConfigTypes>::Table();
+  return packages.Column(int(type)) ? packages.RowCount(int(type)) : packagesWithoutColumn;
 }
 
 double ConfigurationProxy::GetValue(SubscriptionConfigTypes type, double fallback) const {

@@ -10,18 +10,34 @@ struct WrappedConfiguration {
 
 extern const LookupMessages iapPackageMessages, researchMessages, rainbowBoosterMessages;
 
-using ConfigurationTableMember = const ConfigurationTable ConfigurationDict::*;
+// Tables without messages are silent.
+template <class T>
+inline constexpr const LookupMessages* rowMessages = nullptr;
+template <>
+inline constexpr const LookupMessages* rowMessages<ResearchConfigType> = &researchMessages;
+template <>
+inline constexpr const LookupMessages* rowMessages<RainbowBoosterConfigType> = &rainbowBoosterMessages;
+template <>
+inline constexpr const LookupMessages* rowMessages<IapPackagesConfigTypes> = &iapPackageMessages;
+
 using SegmentTablesMember = const SegmentTables ConfigurationDict::*;
 
-// Tables without messages are silent.
-template <class T, ConfigurationTableMember table, const LookupMessages* messages = nullptr>
+template <class T>
 class RowReader : public IRowConfiguration<T>, protected virtual WrappedConfiguration {
  public:
   double GetValue(int row, T type, double fallback) const final {
-    return ((*configuration).*table).Value(row, int(type), fallback, messages);
+    return Table().Value(row, int(type), fallback, rowMessages<T>);
   }
-  int GetValueMax(T type) const override { return ((*configuration).*table).RowCount(int(type)); }
+  int GetValueMax(T type) const override { return Table().RowCount(int(type)); }
+
+ protected:
+  const ConfigurationTable& Table() const { return static_cast<const TableOf<T>&>(configuration->rows); }
 };
+
+template <class Tables>
+class RowReaders;
+template <class... Enums>
+class RowReaders<TablesOf<Enums...>> : public RowReader<Enums>... {};
 
 template <class T, SegmentTablesMember segments>
 class SegmentReader : public ISegmentConfigurationDictionary<T>, protected virtual WrappedConfiguration {
@@ -45,34 +61,22 @@ class SegmentReader : public ISegmentConfigurationDictionary<T>, protected virtu
 
 // Everything tunable reaches the game through this one object, which answers every configuration interface from the
 // sheets that were loaded last. Before the first load all answers are fallbacks.
-class ConfigurationProxy final
-    : public IControlConfiguration,
-      public IEconomyConfiguration,
-      public IIdleEconomyConfiguration,
-      public IBoostConfiguration,
-      public IAdConfiguration,
-      public IDailyRewardConfiguration,
-      public IWatchAdsConfiguration,
-      public ISpecialOfferConfiguration,
-      public ISubscriptionConfiguration,
-      public IAppRatingConfiguration,
-      public ISegmentBuildingConfigurationProvider,
-      public SegmentReader<TruckSegmentConfigType, &ConfigurationDict::trucks>,
-      public SegmentReader<TrainSegmentConfigType, &ConfigurationDict::trains>,
-      public SegmentReader<SeaPortSegmentConfigType, &ConfigurationDict::seaPorts>,
-      public SegmentReader<AirportConfigType, &ConfigurationDict::airPorts>,
-      public RowReader<ResearchConfigType, &ConfigurationDict::research, &researchMessages>,
-      public RowReader<RainbowBoosterConfigType, &ConfigurationDict::rainbowBooster, &rainbowBoosterMessages>,
-      public RowReader<IapPackagesConfigTypes, &ConfigurationDict::iapPackages, &iapPackageMessages>,
-      public RowReader<ShortTermContractConfigType, &ConfigurationDict::shortTermContract>,
-      public RowReader<TropicalIslandEventConfigType, &ConfigurationDict::tropicalIslandEvent>,
-      public RowReader<PlayerCompensationConfigType, &ConfigurationDict::playerCompensation>,
-      public RowReader<ContractChallengeConfigType, &ConfigurationDict::contractChallenge>,
-      public RowReader<UnlockCriteriaConfigType, &ConfigurationDict::unlockCriteria>,
-      public RowReader<MegaDoublerConfigType, &ConfigurationDict::megaDoubler>,
-      public RowReader<DiscountForAdConfigType, &ConfigurationDict::discountForAd>,
-      public RowReader<BreakthroughsOfferConfigType, &ConfigurationDict::breakthroughsOffer>,
-      public RowReader<SuperBuildingBoosterConfigTypes, &ConfigurationDict::superBuildingBooster> {
+class ConfigurationProxy final : public IControlConfiguration,
+                                 public IEconomyConfiguration,
+                                 public IIdleEconomyConfiguration,
+                                 public IBoostConfiguration,
+                                 public IAdConfiguration,
+                                 public IDailyRewardConfiguration,
+                                 public IWatchAdsConfiguration,
+                                 public ISpecialOfferConfiguration,
+                                 public ISubscriptionConfiguration,
+                                 public IAppRatingConfiguration,
+                                 public ISegmentBuildingConfigurationProvider,
+                                 public SegmentReader<TruckSegmentConfigType, &ConfigurationDict::trucks>,
+                                 public SegmentReader<TrainSegmentConfigType, &ConfigurationDict::trains>,
+                                 public SegmentReader<SeaPortSegmentConfigType, &ConfigurationDict::seaPorts>,
+                                 public SegmentReader<AirportConfigType, &ConfigurationDict::airPorts>,
+                                 public RowReaders<RowTables> {
  public:
   ConfigurationProxy();
 

@@ -22,51 +22,54 @@ class DefaultSheets : public ConfigurationFixture {
   std::unique_ptr<ConfigurationDict> values;
 };
 
+const std::set<std::string_view> notRead = {"CraneUnlockConditionTrucks",
+                                            "CraneUnlockConditionLanes",
+                                            "CraneSpeedUnloaded",
+                                            "CraneSpeedUnloadedBoosted",
+                                            "AuthenticationICloudEnabled",
+                                            "ClockTimeServerEnabled",
+                                            "WatchAdsStyle",
+                                            "SubscriptionDurationSeconds",
+                                            "RainbowBoosterId",
+                                            "ShortTermContractTaskCargoType",
+                                            "TropicalIslandEventMainRewardId"};
+const std::set<std::string_view> withoutValues = {"TropicalIslandEventDateId",
+                                                  "TropicalIslandEventFeatureStartsDate",
+                                                  "TropicalIslandEventFeatureEndsDate",
+                                                  "TropicalIslandEventCountdownDurationInHours",
+                                                  "TropicalIslandEventRunningDurationInHours",
+                                                  "TropicalIslandEventEndsSoonDurationInHours",
+                                                  "ContractChallengeDeliveryID",
+                                                  "ContractChallengeDeliveryStartDate",
+                                                  "ContractChallengeDeliveryEndDate"};
+
 template <class T>
-void ExpectValues(const ConfigurationTable& table, const std::set<T>& notRead = {}, const std::set<T>& empty = {}) {
-  const auto keys = ConfigurationKeys::Of<T>().Columns();
-  for (size_t member = 0; member < keys.size(); ++member) {
-    if (notRead.contains(T(member))) continue;
-    ASSERT_NE(table.Column(int(member)), nullptr) << keys[member];
-    EXPECT_EQ(table.RowCount(int(member)) == 0, empty.contains(T(member))) << keys[member];
+void ExpectValues(const ConfigurationTable& table) {
+  for (int member = 0; member < int(ConfigurationKeys::Of<T>().Members().size()); ++member) {
+    const std::string_view name = table.NameOfMember(member);
+    if (notRead.contains(name)) continue;
+    ASSERT_NE(table.Column(member), nullptr) << name;
+    EXPECT_EQ(table.RowCount(member) == 0, withoutValues.contains(name)) << name;
   }
+}
+
+template <class... Enums>
+void ExpectValuesOfAll(const TablesOf<Enums...>& rows) {
+  (ExpectValues<Enums>(static_cast<const TableOf<Enums>&>(rows)), ...);
 }
 
 TEST_F(DefaultSheets, HoldEveryGenericColumnThatIsRead) {
   ExpectValues<EconomyType>(values->economy);
   ExpectValues<CashBoostTypes>(values->cashBoost);
-  ExpectValues<VariousTypes>(values->various,
-                             {VariousTypes::CraneUnlockConditionTrucks, VariousTypes::CraneUnlockConditionLanes,
-                              VariousTypes::CraneSpeedUnloaded, VariousTypes::CraneSpeedUnloadedBoosted});
+  ExpectValues<VariousTypes>(values->various);
   ExpectValues<IdleEconomyTypes>(values->idleEconomy);
-  ExpectValues<ControlTypes>(values->control,
-                             {ControlTypes::AuthenticationICloudEnabled, ControlTypes::ClockTimeServerEnabled});
+  ExpectValues<ControlTypes>(values->control);
   ExpectValues<DailyRewardConfigType>(values->dailyReward);
-  ExpectValues<WatchAdsConfigTypes>(values->watchAds, {WatchAdsConfigTypes::WatchAdsStyle});
+  ExpectValues<WatchAdsConfigTypes>(values->watchAds);
   ExpectValues<AppRatingTypes>(values->appRating);
-  ExpectValues<SubscriptionConfigTypes>(values->subscriptions, {SubscriptionConfigTypes::SubscriptionDurationSeconds});
+  ExpectValues<SubscriptionConfigTypes>(values->subscriptions);
   ExpectValues<SpecialOfferConfigTypes>(values->specialOffer);
-  ExpectValues<MegaDoublerConfigType>(values->megaDoubler);
-  ExpectValues<DiscountForAdConfigType>(values->discountForAd);
-  ExpectValues<SuperBuildingBoosterConfigTypes>(values->superBuildingBooster);
-  ExpectValues<BreakthroughsOfferConfigType>(values->breakthroughsOffer);
-  ExpectValues<IapPackagesConfigTypes>(values->iapPackages);
-  ExpectValues<ResearchConfigType>(values->research);
-  ExpectValues<RainbowBoosterConfigType>(values->rainbowBooster, {RainbowBoosterConfigType::RainbowBoosterId});
-  ExpectValues<ShortTermContractConfigType>(values->shortTermContract,
-                                            {ShortTermContractConfigType::ShortTermContractTaskCargoType});
-  using Event = TropicalIslandEventConfigType;
-  ExpectValues<Event>(
-      values->tropicalIslandEvent, {Event::TropicalIslandEventMainRewardId},
-      {Event::TropicalIslandEventDateId, Event::TropicalIslandEventFeatureStartsDate,
-       Event::TropicalIslandEventFeatureEndsDate, Event::TropicalIslandEventCountdownDurationInHours,
-       Event::TropicalIslandEventRunningDurationInHours, Event::TropicalIslandEventEndsSoonDurationInHours});
-  ExpectValues<PlayerCompensationConfigType>(values->playerCompensation);
-  using Challenge = ContractChallengeConfigType;
-  ExpectValues<Challenge>(values->contractChallenge, {},
-                          {Challenge::ContractChallengeDeliveryID, Challenge::ContractChallengeDeliveryStartDate,
-                           Challenge::ContractChallengeDeliveryEndDate});
-  ExpectValues<UnlockCriteriaConfigType>(values->unlockCriteria);
+  ExpectValuesOfAll(values->rows);
 }
 
 // Columns that are read by the same level. The first one, a price, says how many there are.
