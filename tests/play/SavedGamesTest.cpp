@@ -1,11 +1,13 @@
 #include <algorithm>
 #include <fstream>
+#include <nlohmann/json.hpp>
 #include <sstream>
 
+#include "FullHub.h"
 #include "Player.h"
-#include "engine/Base64.h"
-#include "profile/ProfileSerializer.h"
-#include "states/PlayerProfile.h"
+#include "engine/Json.h"
+#include "playfield/ISegment.h"
+#include "profile/FilledProfile.h"
 
 namespace {
 
@@ -83,6 +85,31 @@ TEST(SavedGames, KeepEverythingThatTheyHad) {
       ASSERT_NE(found, now.end()) << "lost: <" << element;
       place = found + 1;
     }
+  }
+}
+
+// The places of all members that say something: "/truckStates/0/speedLevel".
+std::set<std::string> Filled(SegmentPersistentState& state) {
+  std::set<std::string> places;
+  const auto members = nlohmann::json::parse(WriteJson([&state](Members& m) { state.Describe(m); })).flatten();
+  for (const auto& [place, value] : members.items())
+    if (value != 0 && value != false && value != "" && value != "None") places.insert(place);
+  return places;
+}
+
+// A field that its segment doesn't take over, or doesn't give back, would be lost with the next save.
+TEST(SavedGames, SegmentsGiveBackEveryField) {
+  Player player("records", [](const auto& data) { SaveFullHub(data, SystemClock().Ticks()); });
+  ASSERT_TRUE(player.Arrive());
+  // What follows from other fields, and the belt that airports once had
+  PlayerProfile profile = FilledProfile({"progressionCompleted", "drivingStateTime", "IsBoosted", "ConveyorState"});
+  for (const auto& saved : profile.playfieldSegmentStates) {
+    if (dynamic_cast<TrainYardSegmentPersistentState*>(saved.get())) continue;  // of old files
+    saved->LocationIndex = 3;
+    const auto segment = player.Get<ISegment>(saved->Type());
+    ASSERT_TRUE(segment->SetState(*saved, LocationType::Generic, 0));
+    const std::set<std::string> kept = Filled(*segment->GetState());
+    for (const std::string& place : Filled(*saved)) EXPECT_TRUE(kept.contains(place)) << saved->ClassName() << place;
   }
 }
 

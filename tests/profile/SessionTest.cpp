@@ -6,6 +6,7 @@
 #include "FilledProfile.h"
 #include "Session.h"
 #include "configuration/catalogue/WorldDefinitions.h"
+#include "engine/Base64.h"
 #include "profile/ProfileSerializer.h"
 #include "states/AirportStates.h"
 #include "states/BuildingStates.h"
@@ -96,7 +97,7 @@ TEST_F(ProfileSession, ItemsSurviveAndOutliveABrokenCatalogue) {
       dynamic_cast<TaskComponentItemBase&>(*part).currentAmount = ++amount;
     task.GetEntityComponent<TaskShortTermContractComponentItem>()->cargoType = CargoType::Plum;
     game.Own<SpecialEventItem, SpecialEventDefinition>("Event").runningStartedTime = 12;
-    game.Own<LandmarkWorldMapItem, LandmarkWorldMapDefinition>("Landmark").firstTimeEncounted = false;
+    game.Own<LandmarkWorldMapItem, LandmarkWorldMapDefinition>("Landmark");
     game.Own<ContractChallengeDataItem, ContractChallengeDataDefinition>("Challenge").score = 13;
     game.Own<ContractChallengeBoosterItem, ContractChallengeBoosterDefinition>("Challenge.Booster");
     game.Own<ContractChallengeBotItem, ContractChallengeBotDefinition>("Challenge.Bot").score = 14;
@@ -109,9 +110,20 @@ TEST_F(ProfileSession, ItemsSurviveAndOutliveABrokenCatalogue) {
     EXPECT_EQ(profile.taskOwnPlayfieldObjectComponentStates.at(0).CurrentAmount, 24);
     EXPECT_EQ(profile.contractChallengeState->ContractChallengeBotStates->at(0).Score, 14);
   }
+  // Whatever a record says must come back, so each field says something of its own. What tells the item, or follows
+  // from its definition, stays as it is.
+  const auto filled = ProfileSerializer::Deserialize(SavedText(), 0);
+  Fill(*filled, {"Id", "Name", "DefinitionName", "ParentQuestId", "ParentTaskId", "BoosterID", "BotID", "LocationIndex",
+                 "RainbowBoosterType", "CategoryIds", "BoostFactor", "TotalDuration", "BoostedResourceIDs",
+                 "BoostMultiplier", "SoftCurrencyProductionBonus", "ConstructionTimeBonus", "subscriptionState",
+                 "boostTimeInSeconds"});  // which become boosters
+  Storage(folder).files.Write(main, ToBase64(ProfileSerializer::Serialize(*filled)));
+
   // Ids and the order of records may change.
   const auto contentOf = [](std::string text) {
-    for (const char* changing : {"CategoryIds", "BoostedResourceIDs", "loginSessions", "resourceStates"}) {
+    for (const char* changing :
+         {"CategoryIds", "BoostedResourceIDs", "loginSessions", "resourceStates", "language", "IdleStartTime",
+          "idlePaidUntilTicks", "ModificationTimestamp", "deviceUniqueIdentifier"}) {
       const std::string open = std::string("<") + changing + ">", close = std::string("</") + changing + ">";
       for (size_t at = 0; (at = text.find(open, at)) != text.npos;) text.erase(at, text.find(close, at) - at);
     }
@@ -129,7 +141,10 @@ TEST_F(ProfileSession, ItemsSurviveAndOutliveABrokenCatalogue) {
     EXPECT_EQ(game.items->GetItems<QuestItem>().Size(), complete ? 1u : 0u);
     EXPECT_EQ(game.items->GetItems<BoosterComponentItem>().Size(), complete ? 2u : 1u);
     game.application->Quitting.Dispatch();
-    EXPECT_EQ(contentOf(SavedText()), before);
+    const auto now = contentOf(SavedText());
+    std::vector<std::string> changed;
+    std::set_symmetric_difference(before.begin(), before.end(), now.begin(), now.end(), std::back_inserter(changed));
+    EXPECT_EQ(changed, std::vector<std::string>());
   }
 }
 
