@@ -7,13 +7,14 @@
 
 namespace {
 
-constexpr auto usage = R"(career [--casual] [--days N] [--visits N] [--tell]
+constexpr auto usage = R"(career [--casual] [--days N] [--visits N] [--seed N] [--tell]
 
 Plays the whole game by itself, as fast as it can, and keeps a diary. Fails when something in there is wrong, or dull.
 
   --casual    plays 5 minutes three times a day, without videos, instead of 15 minutes six times
   --days N    ends after so many days; 90 without it
   --visits N  ends after so many visits
+  --seed N    other luck
   --tell      tells of each step
 
 TOLLBROOK_PICTURES names a folder for pictures of each day.
@@ -50,6 +51,9 @@ int main(int count, char** values) {
       days = std::atoi(values[++i]);
     } else if (!std::strcmp(values[i], "--visits") && i + 1 < count) {
       visitsLeft = std::atoi(values[++i]);
+    } else if (!std::strcmp(values[i], "--seed") && i + 1 < count) {
+      player.seed = std::strtoull(values[++i], nullptr, 10);
+      player.BeginAnew();
     } else {
       std::fputs(usage, stderr);
       return 2;
@@ -73,12 +77,13 @@ int main(int count, char** values) {
     diary.EndDay(money);
   }
   diary.PrintSummary();
-  const double end = diary.Today();
+  // After the last hotel nothing new is left to wait for.
+  const double end = std::min(diary.Today(), diary.DayOf("Hotel for Airport of location 3"));
   const double early = diary.LongestWait(0, std::min(opening, end));
   const double late = end > opening ? diary.LongestWait(opening, end) : 0;
   std::printf("\nLongest wait for something new: %.1f days in the first two weeks, %.1f days later\n", early, late);
   const bool hasLandmark = end < habits.landmark || diary.Has("landmark 1");
   if (!hasLandmark) std::printf("The island's main prize was not won\n");
-  std::printf("Played %.1f days in %.0f s of the processor\n", end, double(std::clock()) / CLOCKS_PER_SEC);
+  std::printf("Played %.1f days in %.0f s of the processor\n", diary.Today(), double(std::clock()) / CLOCKS_PER_SEC);
   return diary.HasFaults() || !hasLandmark || early > longestWaitInOpening || late > longestWaitLater ? 1 : 0;
 }

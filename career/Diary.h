@@ -36,6 +36,7 @@ class Diary {
   double LongestWait(double from, double to) const;
   bool HasFaults() const { return !faults.empty(); }
   bool Has(const std::string& what) const { return known.contains(what); }
+  double DayOf(const std::string& what) const { return Has(what) ? known.at(what) : 1e9; }  // never: far away
 
  private:
   double day = 0;

@@ -96,6 +96,7 @@ void KeenPlayer::Leave() {
   Quit();
   if (LoggedErrorCount() != errors) diary.Fault("an error was logged");
   errors = LoggedErrorCount();
+  seed += 1000;  // no visit is like the last one
 }
 
 void KeenPlayer::Watch() {

@@ -35,7 +35,7 @@ class Player {
     Start();
   }
   void Start() {
-    game = std::make_unique<Game>(GameOptions{"assets", data, true, 7, bindServices});
+    game = std::make_unique<Game>(GameOptions{"assets", data, true, seed, bindServices});
     game->input.screen = screen;
   }
   // As the player ends it, or as the machine does.
@@ -153,6 +153,7 @@ class Player {
   std::unique_ptr<Game> game;
   Vector2 screen{1280, 720};
   double step = 0.05;
+  uint64_t seed = 7;  // of chance, from the next start on
 
  private:
   std::function<void(const std::filesystem::path& data)> prepareData;
