@@ -1,6 +1,6 @@
+#include <fmt/format.h>
 #include <unistd.h>
 
-#include <cmath>
 #include <cstdio>
 #include <optional>
 #include <set>
@@ -11,8 +11,6 @@
 #include "architecture/items/Entities.h"
 #include "base/Log.h"
 #include "base/Numbers.h"
-#include "configuration/ITrainSegmentConfiguration.h"
-#include "configuration/ITruckSegmentConfiguration.h"
 #include "configuration/catalogue/BookingSignals.h"
 #include "economy/BoosterSignals.h"
 #include "economy/EconomySignals.h"
@@ -21,82 +19,28 @@
 #include "playfield/DeliverySignals.h"
 #include "playfield/IPlayfieldQuery.h"
 #include "segments/airport/AirplanesController.h"
-#include "segments/airport/IAirportSegment.h"
 #include "segments/machines/CargoTransporterView.h"
-#include "segments/seaport/ISeaPortSegment.h"
-#include "segments/seaport/SeaPortDefaultCraneManager.h"
 #include "segments/seaport/SeaPortDefaultShipManager.h"
 #include "segments/train/TrainModel.h"
 #include "segments/trucks/drones/DroneModel.h"
 
 namespace {
 
-constexpr double hours = 10;
+constexpr int hours = 10;
 constexpr double frame = 0.05;
 
-// What a location's truck areas or train stations load in an hour, by their sheets, when everything is bought: less is
-// brought by the belt or, as a rule, moved by the cranes. A claw takes so many seconds for a way between belt and
-// vehicles at speed 1, and three frames to grab and to let go.
-template <class Column>
-double UnitsAnHour(Game& game, int location, Column craneSpeed, Column beltSpeed, double secondsOfWay, double cranes) {
-  constexpr double slowestEmptyClaw = 1.8;
-  const auto sheets = game.Playfield().Get<ISegmentConfigurationDictionary<Column>>();
-  const auto highest = [&](int segment, Column column) {
-    const int level = sheets->GetValueMax(segment, column, location, LocationType::Generic);
-    return sheets->GetValue(segment, level, column, 0, location, LocationType::Generic);
-  };
-  double units = 0;
-  for (int segment = 0; segment < sheets->GetSegmentCount(location, LocationType::Generic); ++segment) {
-    const double claw = highest(segment, craneSpeed);
-    const double seconds = secondsOfWay / claw + secondsOfWay / std::max(claw, slowestEmptyClaw) + 3 * frame;
-    units += std::min(cranes * 3600 / seconds, 60 * highest(segment, beltSpeed));
+// What one kind of traffic handles in an hour. Once everything runs, the last one is like the first.
+struct Output {
+  const char* whose;
+  int64_t units = 0;  // so far
+  int64_t before = 0, firstHour = 0, lastHour = 0;
+
+  void EndHour() {
+    lastHour = units - std::exchange(before, units);
+    if (firstHour == 0) firstHour = lastHour;
   }
-  return units;
-}
-double TruckUnitsAnHour(Game& game, int location) {
-  using enum TruckSegmentConfigType;
-  return UnitsAnHour(game, location, CraneSpeed, ConveyorSpeed, 2.03, 1);
-}
-// Two cranes are sometimes after the same cargo.
-double TrainUnitsAnHour(Game& game, int location) {
-  using enum TrainSegmentConfigType;
-  return UnitsAnHour(game, location, CraneSpeed, TConveyorSpeed, 2.84, 1.86);
-}
-
-// Ships come one after the other: each takes its time in and out, and is unloaded by two cranes. One of them alone
-// would need that long for a unit; together they have shorter ways. Forklifts and belt keep up with them.
-double PortUnitsAnHour(Game& game, int location) {
-  constexpr double secondsOfWay = 2.9;
-  constexpr double shareOfPair = 0.28;
-  double units = 0;
-  for (const ISeaPortSegment& port : game.Playfield().Get<IPlayfieldQuery>()->SeaPortSegments(location)) {
-    const ICraneModel& crane = *port.Cranes().Cranes().front();
-    const double secondsOfUnit =
-        secondsOfWay / double(crane.LoadedSpeed()) + secondsOfWay / double(crane.UnloadedSpeed());
-    const SeaPortShipModel& ship = *port.Ships().Ships().front();
-    const int level = ship.SpeedLevel();
-    const double inAndOut = double(ship.ArriveAtHarbourDuration(level) + ship.DepartFromHarbourDuration(level));
-    units += 3600 * ship.CargoFillMax() / (inAndOut + secondsOfUnit * (1 + shareOfPair * ship.CargoFillMax()));
-  }
-  return units;
-}
-
-// Nothing holds up four airplanes but the runway: one after the other lands there, and takes off.
-double AirportUnitsAnHour(Game& game, int location) {
-  double units = 0;
-  for (const IAirportSegment& airport : game.Playfield().Get<IPlayfieldQuery>()->AirportSegments(location)) {
-    const AirplaneModel& airplane = *airport.Airplanes().Airplanes().front();
-    const int level = airplane.SpeedLevel();
-    units +=
-        3600 * airplane.CargoMax() / double(airplane.GetLandingDuration(level) + airplane.GetTakingOfDuration(level));
-  }
-  return units;
-}
-
-// A drone finds crates all the time, and needs so many seconds for the way to the next one at speed 1.
-double ScansAnHour(const DroneModel& drone) { return 3600 / double(drone.MarkingTime() + 2.2f / drone.Speed()); }
-
-double PercentOff(double real, double promised) { return std::abs(real / promised - 1) * 100; }
+  double PercentLost() const { return (1 - double(lastHour) / double(firstHour)) * 100; }
+};
 
 // How long any vehicle has been without a finished trip.
 class Trips {
@@ -176,75 +120,69 @@ bool MeasureHub() {
 
   const int errorsBefore = LoggedErrorCount();
   const double memoryBefore = Megabytes();
-  int64_t units = 0;
+  Output outputs[] = {{"trucks"}, {"trains"}, {"ports"}, {"airplanes"}, {"drones"}};
+  auto& [trucks, trains, ports, airplanes, drones] = outputs;
   const Connection deliveries = game.Playfield().Get<TruckDeliveryCompletedSignal>()->Add(
-      [&](const CargoDeliverySignalParameters& delivery) { units += delivery.CargoCount; });
-  int64_t trainUnits = 0;
+      [&](const CargoDeliverySignalParameters& delivery) { trucks.units += delivery.CargoCount; });
   const Connection loads =
-      game.Playfield().Get<TrainCargoPlacedManualSignal>()->Add([&](const auto&) { ++trainUnits; });
-  int64_t portUnits = 0;
-  const Connection sales = game.Playfield().Get<SeaPortFinishedCargoSignal>()->Add([&](const auto&) { ++portUnits; });
-  int64_t airportUnits = 0;
+      game.Playfield().Get<TrainCargoPlacedManualSignal>()->Add([&](const auto&) { ++trains.units; });
+  const Connection sales = game.Playfield().Get<SeaPortFinishedCargoSignal>()->Add([&](const auto&) { ++ports.units; });
   const Connection flights =
-      game.Playfield().Get<AirplaneCargoFullyLoadedSignal>()->Add([&](const auto&) { ++airportUnits; });
+      game.Playfield().Get<AirplaneCargoFullyLoadedSignal>()->Add([&](const auto&) { ++airplanes.units; });
   Trips trips;
   WatchVehicles(game, trips);
   std::set<int64_t> rewards;  // of scans; each area has its own
-  double promisedScans = 0;
   game.Playfield().Get<IPlayfieldQuery>()->GetDrones(3).ForEach([&](IDroneModel& model) {
     const auto& drone = dynamic_cast<DroneModel&>(model);
     rewards.insert(Truncate(double(drone.GetMarkingReward(drone.Level()))));
-    promisedScans += ScansAnHour(drone);
   });
-  int64_t scans = 0;
   int64_t earnedByBuildings = 0;
   const Connection income =
       game.Playfield().Get<IEconomySignals>()->MoneyGained.Add([&](const MoneyGainedSignalParameters& gain) {
         if (gain.GainType != MoneyGainType::Building) return;
         if (rewards.contains(gain.BoostedGainAmount))
-          ++scans;
+          ++drones.units;
         else
           earnedByBuildings += gain.BoostedGainAmount;
       });
 
   int64_t frames = 0;
   const double seconds = Milliseconds([&] {
-                           const double end = game.time.realSeconds + hours * 3600;
-                           for (; game.time.realSeconds < end; ++frames) {
-                             game.Frame(frame);
-                             if (frames % 20 == 0) trips.Look(game.time.realSeconds);
+                           for (int hour = 0; hour < hours; ++hour) {
+                             const double end = game.time.realSeconds + 3600;
+                             for (; game.time.realSeconds < end; ++frames) {
+                               game.Frame(frame);
+                               if (frames % 20 == 0) trips.Look(game.time.realSeconds);
+                             }
+                             for (Output& output : outputs) output.EndHour();
                            }
                          }) /
                          1000;
 
   kept &= Report("a step of the last location with all its trucks", seconds * 1000 / double(frames), 0.04);
   kept &= Report("ten hours of unattended play there", seconds, 30, "s");
-  kept &= Report("  how far the trucks' deliveries are off what the sheets promise",
-                 PercentOff(double(units) / hours, TruckUnitsAnHour(game, 3)), 5, "%");
-  kept &= Report("  and the trains' loads", PercentOff(double(trainUnits) / hours, TrainUnitsAnHour(game, 3)), 5, "%");
-  kept &= Report("  and what the ports sell", PercentOff(double(portUnits) / hours, PortUnitsAnHour(game, 3)), 5, "%");
-  kept &= Report("  and what the airplanes sell", PercentOff(double(airportUnits) / hours, AirportUnitsAnHour(game, 3)),
-                 5, "%");
-  kept &= Report("  and the drones' scans", PercentOff(double(scans) / hours, promisedScans), 5, "%");
+  for (const Output& output : outputs)
+    kept &= Report(fmt::format("  what the {} do less in the last hour than in the first", output.whose).c_str(),
+                   output.PercentLost(), 2, "%");
   kept &= Report("  the longest time of a vehicle without a finished trip", trips.LongestInMinutes(), 5, "min");
   kept &= Report("  memory that it gains meanwhile", Megabytes() - memoryBefore, 5, "MB");
   kept &= Report("  memory in all", Megabytes(), 150, "MB");
   kept &= Report("  lines about errors", LoggedErrorCount() - errorsBefore, 0, "");
-  const double perHour = double(units) / hours, trainsPerHour = double(trainUnits) / hours;
-  const double buildingsPerHour = double(earnedByBuildings) / hours;
+  const int64_t unboosted = trucks.lastHour;
   StartBoosts(game.Playfield());
   frames = 0;
   const double boosted = Milliseconds([&] {
     const double end = game.time.realSeconds + 3600;
     for (; game.time.realSeconds < end; ++frames) game.Frame(frame);
   });
+  trucks.EndHour();
   kept &= Report("a step there with all boosts running", boosted / double(frames), 0.05);
   kept &= Report("  drawing it", Milliseconds([&] {
                                    for (int i = 0; i < 100; ++i) whole.Draw();
                                  }) / 100,
                  8);
-  std::printf("  trucks %.0f and trains %.0f units an hour, and buildings earn $%.0f; boosted trucks %.0f\n", perHour,
-              trainsPerHour, buildingsPerHour, double(units) - perHour * hours);
+  std::printf("  trucks carry %.0f units an hour, boosted %.0f; buildings earn $%.0f\n", double(unboosted),
+              double(trucks.lastHour), double(earnedByBuildings) / hours);
   std::filesystem::remove_all(data);
   return kept;
 }

@@ -1,11 +1,9 @@
-"""A freight hub with the committed sheets: what its machines do, what it sells and what that costs.
+"""The first location with the committed sheets: what its machines do, what it sells and what that costs.
 
 tools/pacing.py lets players build it up.
 """
 
 import csv
-import random
-from functools import partial
 from itertools import islice, takewhile
 from pathlib import Path
 
@@ -29,17 +27,6 @@ DEFAULT_KINDS = ((1, 2), (3, 4))  # the two cargo kinds of each segment
 LANES_FOR_FIRST_CRANE = 3
 LANES_FOR_BELT_UPGRADES = 4
 
-# What the machines of ports and airports need for a unit, beside the speeds of the sheets. These are measured in the
-# game.
-RAIL_CRANE_WAY = 2.9
-SECOND_CRANE_SHARE = 0.28  # of the time of one alone: both have shorter ways
-FORKLIFT_WAY = 2.6
-TRANSPORTER_WAY = 3.0
-LIFTER_PHASES = 4
-SECONDS_OF_SALE = 0.3
-
-TRIAL_WARM_UP, TRIAL = 60.0, 240.0  # seconds
-
 
 def read_sheet(name):
     """The columns as (segment, key, values); an empty cell ends the values."""
@@ -54,14 +41,6 @@ def read_segments(name):
     for segment, key, values in islice(read_sheet(name), 1, None):  # the first column holds labels
         segments.setdefault(segment, {})[key] = values
     return segments
-
-
-class Trial:
-    """Stands for the game while a segment is tried out."""
-
-    def __init__(self):
-        self.rng = random.Random(1)
-        self.money = 0
 
 
 class Vehicle:
@@ -204,43 +183,6 @@ class Segment:
                 full = vehicle.load + 1 == self.capacity(vehicle)
                 yield self.pay_for_loading(vehicle, True, full), self, vehicle, slot
 
-    def state(self):
-        """All levels that its machines' income depends on."""
-        vehicles = tuple(sorted((vehicle.speed, vehicle.cargo) for vehicle in self.vehicles))
-        return type(self), vehicles, tuple(crane.level for crane in self.cranes), self.belt.level
-
-    def income(self):
-        """What its machines earn in a second, and the value of the cargo that waits meanwhile. Tried out once for each
-        state: all segments of a kind have the same sheets, but for the scale of the money."""
-        state = self.state()
-        if state not in Segment.trials:
-            Segment.trials[state] = self.copy(Trial()).try_out()
-        return tuple(part * self.value(self.pay) for part in Segment.trials[state])
-
-    trials = {}
-
-    def copy(self, game):
-        copy = type(self)(self.columns, self.kinds, game)
-        for lane, vehicle in enumerate(sorted(self.vehicles, key=lambda vehicle: (vehicle.speed, vehicle.cargo))):
-            twin = Vehicle(self.kinds[lane % len(self.kinds)], lane)
-            twin.speed, twin.cargo = vehicle.speed, vehicle.cargo
-            copy.vehicles.append(twin)
-        for crane in self.cranes:
-            copy.cranes.append(Crane())
-            copy.cranes[-1].level = crane.level
-        copy.belt.level = self.belt.level
-        return copy
-
-    def try_out(self):
-        for _ in range(int(TRIAL_WARM_UP / STEP)):
-            self.step()
-        self.game.money = waiting = 0
-        for _ in range(int(TRIAL / STEP)):
-            self.step()
-            waiting += self.waiting_cargo()
-        unit = self.value(self.pay)
-        return self.game.money / TRIAL / unit, waiting / (TRIAL / STEP) / unit
-
     def upgrade(self, thing, name, level, key):
         """The offer of the next level. The last price of a column is never charged."""
         prices = self.columns[key]
@@ -251,7 +193,6 @@ class Segment:
 
 class TruckArea(Segment):
     belt_speed, crane_speed, drop_height = "ConveyorSpeed", "CraneSpeed", TRUCK_HEIGHT
-    pay = "CargoValue"
 
     def __init__(self, *arguments):
         super().__init__(*arguments)
@@ -281,24 +222,6 @@ class TruckArea(Segment):
 
     def waiting_cargo(self):
         return sum(self.value("CargoDragV", truck.cargo) for truck in self.parked())
-
-    def idle_gain(self):
-        """What it earns in a minute while nobody is there."""
-        trucks = sum(
-            self.value("CargoIdle", truck.cargo) * (1 + self.value("SpeedIdle", truck.speed)) for truck in self.vehicles
-        )
-        cranes = sum(1 + self.value("CraneIdle", crane.level) for crane in self.cranes)
-        return trucks * (cranes or 1) + (self.value("DroneIdle", self.drone.level) if self.drone else 0)
-
-    def state(self):
-        return *super().state(), self.drone and self.drone.level
-
-    def copy(self, game):
-        copy = super().copy(game)
-        if self.drone:
-            copy.drone = Drone()
-            copy.drone.level = self.drone.level
-        return copy
 
     def parked_in_crane_order(self):
         return sorted(self.parked(), key=lambda truck: truck.kind)
@@ -375,7 +298,6 @@ class Drone:
 
 class TrainStation(Segment):
     belt_speed, crane_speed, drop_height = "TConveyorSpeed", "TCraneSpeed", TRAIN_HEIGHT
-    pay = "TrainCargoValue"
 
     def lane_x(self, lane):
         return 2.8 + 1.6 * lane
@@ -405,13 +327,6 @@ class TrainStation(Segment):
 
     def waiting_cargo(self):
         return sum(train.load * self.value("TrainCargoValue", train.cargo) for train in self.parked())
-
-    def idle_gain(self):
-        trains = sum(
-            self.value("TrainCargoIdleAdd", train.cargo) * (1 + self.value("TrainSpeedIdleBonus", train.speed))
-            for train in self.vehicles
-        )
-        return trains * (1 + sum(1 + self.value("TCraneIdleBonus", crane.level) for crane in self.cranes))
 
     def parked_in_crane_order(self):
         return sorted(self.parked(), key=lambda train: train.left)  # who has stood longest comes first
@@ -447,165 +362,6 @@ class TrainStation(Segment):
         return len(self.columns["TrainCost"]) + len(self.columns["TCraneCost"])
 
 
-class Fleet:
-    """What ports and airports share: machines that are bought and upgraded, and of which the slowest sets the pace.
-    `fleets` names the columns of each machine's price and of its levels, `upgrades` those of what is there at once."""
-
-    def __init__(self, columns, game):
-        self.columns, self.game = columns, game
-        self.levels = {name: [] for name in self.fleets}
-        self.single = dict.fromkeys(self.upgrades, 0)
-
-    def value(self, key, level=0):
-        return self.columns[key][level]
-
-    def offers(self):
-        for name, (price, upgrade) in self.fleets.items():
-            levels = self.levels[name]
-            if self.vehicles() or name == self.vehicle:
-                if len(levels) < len(self.columns[price]):
-                    yield self.value(price, len(levels)), name, partial(levels.append, 0)
-            for index, level in enumerate(levels):
-                if level < len(self.columns[upgrade]) - 1:
-                    yield self.value(upgrade, level), name + " level", partial(self.raise_level, levels, index)
-        for name, level in self.single.items():
-            if self.vehicles() and level < len(self.columns[name]) - 1:
-                yield self.value(name, level), name, partial(self.raise_level, self.single, name)
-
-    @staticmethod
-    def raise_level(levels, key):
-        levels[key] += 1
-
-    def vehicles(self):
-        return len(self.levels[self.vehicle])
-
-    def completed(self):
-        return self.vehicles() >= self.value(self.needed)
-
-    def unlocks(self):
-        return sum(map(len, self.levels.values()))
-
-    def all_unlocks(self):
-        return sum(len(self.columns[price]) for price, _ in self.fleets.values())
-
-
-def transporter_seconds(way, speed, loaded, fork, loaded_fork):
-    return way / speed + way / loaded + 1 / fork + 2 / loaded_fork
-
-
-def least_together(*rates):
-    """The slowest sets the pace, and those that are hardly faster hold it up as well."""
-    return sum(rate**-4 for rate in rates) ** -0.25
-
-
-class SeaPort(Fleet):
-    vehicle, needed = "ship", "ShipCountRequiredForCompletion"
-    fleets = {
-        "ship": ("ShipCost", "ShipSpeedCost"),
-        "rail crane": ("SPCraneCost", "SPCraneSpeedCost"),
-        "forklift": ("SPForkliftCost", "SPForkliftUpgradeCost"),
-    }
-    upgrades = ("SPConveyorUpgradeCost",)
-    UNITS = {1: 4, 2: 8, 3: 12, 4: 16, 5: 24}  # aboard a ship of each type
-
-    def income(self):
-        ships, cranes, forklifts = self.levels.values()
-        if not (ships and cranes and forklifts):
-            return 0, 0
-        units = self.UNITS[int(self.value("ShipType"))]
-        harbour = [
-            self.value("ShipSpeedArriveTime", level)
-            + self.unloading_seconds(units, cranes)
-            + self.value("ShipSpeedDepartTime", level)
-            for level in ships
-        ]
-        absent = max(self.value("ShipSpeedAbsentTime", level) for level in ships)
-        each_round = max(sum(harbour), absent + max(harbour))
-        carried = sum(1 / self.forklift_seconds(level) for level in forklifts)
-        value = self.value("SPCargoValue")
-        return min(units * len(ships) / each_round, carried) * value, units / 2 * value
-
-    def unloading_seconds(self, units, cranes):
-        speed = sum(self.value("SPCraneSpeed", level) for level in cranes) / len(cranes)
-        unit = RAIL_CRANE_WAY / speed + RAIL_CRANE_WAY / max(EMPTY_CLAW_FACTOR, speed)
-        return unit * (units if len(cranes) == 1 else 1 + SECOND_CRANE_SHARE * units)
-
-    def forklift_seconds(self, level):
-        return transporter_seconds(
-            FORKLIFT_WAY,
-            self.value("SPForkliftMovementSpeed", level),
-            self.value("SPForkliftLoadedMovementSpeed", level),
-            self.value("SPForkliftForkMovementSpeed", level),
-            self.value("SPForkliftForkMovementSpeedLoaded", level),
-        )
-
-    def idle_gain(self):
-        ships, cranes, forklifts = self.levels.values()
-        if not (cranes and forklifts):
-            return 0
-        vehicles = sum(self.value("ShipSpeedIdle", level) for level in ships)
-        vehicles += sum(self.value("SPForkliftLevelIdleGain", level) for level in forklifts)
-        return vehicles * (1 + sum(1 + self.value("SPCraneIdleBonus", level) for level in cranes))
-
-
-class Airport(Fleet):
-    vehicle, needed = "airplane", "AirplaneCountRequiredForCompletion"
-    fleets = {
-        "airplane": ("AirplaneCost", "AirplaneSpeedCost"),
-        "transporter": ("APTransporterCost", "APTransporterUpgradeCost"),
-    }
-    upgrades = ("LifterCargoLoadingCost", "CargoDeliveryCarSpeedUpgradeCost", "CargoDeliveryCarLengthUpgradeCost")
-
-    def income(self):
-        airplanes, transporters = self.levels.values()
-        if not (airplanes and transporters):
-            return 0, 0
-        lifter, car, length = self.single.values()
-        phase = self.value("LifterCargoLoadingTime", lifter)
-        carts = self.value("CargoDeliveryCarLength", length)
-        brought = carts / (
-            carts / sum(1 / (self.transporter_seconds(level) + phase) for level in transporters)
-            + sum(
-                self.value("CargoDeliveryCar" + part, car)
-                for part in ("AbsenceParkingDuration", "ArrivingAtParkingDuration", "LeavingParkingDuration")
-            )
-        )
-        units = self.value("AirplaneCargoSize")
-        fastest = max(transporters)
-        each_unit = (
-            LIFTER_PHASES * phase
-            + TRANSPORTER_WAY / self.value("APTransporterLoadedMovementSpeed", fastest)
-            + 1 / self.value("APTransporterLoadedCargoLoadSpeed", fastest)
-        )
-        loading = 2 + (units - 1) * each_unit + units * SECONDS_OF_SALE  # the lifter has the first one ready
-        on_runway = [
-            self.value("AirplaneArriveTime", level) + self.value("AirplaneDepartTime", level) for level in airplanes
-        ]
-        flown = sum(
-            units / (loading + runway + self.value("AirplaneAbsentTime", level))
-            for level, runway in zip(airplanes, on_runway)
-        )
-        landed = units * len(airplanes) / sum(on_runway)
-        value = self.value("CargoValue")
-        return least_together(brought, flown, landed) * value, units / 2 * value
-
-    def transporter_seconds(self, level):
-        return transporter_seconds(
-            TRANSPORTER_WAY,
-            self.value("APTransporterMovementSpeed", level),
-            self.value("APTransporterLoadedMovementSpeed", level),
-            self.value("APTransporterCargoLoadSpeed", level),
-            self.value("APTransporterLoadedCargoLoadSpeed", level),
-        )
-
-    def idle_gain(self):
-        airplanes, transporters = self.levels.values()
-        if not transporters:
-            return 0
-        gain = sum(self.value("AirplaneIdle", level) for level in airplanes)
-        return gain * (1 + sum(self.value("APTransporterIdleMultiplier", level) for level in transporters))
-
-
 class Building:
     """A restaurant or a hotel: completes the line of one kind of traffic, and opens the next."""
 
@@ -618,10 +374,10 @@ class Building:
 
     def build(self):
         self.bought = True
-        self.ready = self.game.clock + 60 * int(self.columns[self.name + "TimeInMinutes"][self.level])
+        self.ready = self.game.time + 60 * int(self.columns[self.name + "TimeInMinutes"][self.level])
 
     def is_worked_on(self):
-        if self.bought and self.ready and self.game.clock >= self.ready:
+        if self.bought and self.ready and self.game.time >= self.ready:
             self.ready = 0.0
             self.level += 1
         return self.ready > 0
@@ -635,42 +391,26 @@ class Building:
     def unlocks(self):
         return int(self.bought)
 
-    def share(self, waiting):
-        """What a restaurant pays in a second while this cargo waits."""
-        if self.name != "Restaurant" or not self.level:
-            return 0
-        return int(waiting * self.columns["RestaurantCargoMultiplier"][self.level] / 100)
-
-    def idle_gain(self):
-        return self.columns["HotelIdleProfit"][self.level] if self.name == "Hotel" else 0
-
     def step(self):
         self.is_worked_on()
         self.since_payout += STEP if self.level else 0
         if self.name == "Restaurant" and self.since_payout >= self.columns["RestaurantProfitFrequency"][0]:
             waiting = sum(segment.waiting_cargo() for segment in self.line)
-            self.game.money += self.since_payout * self.share(waiting)
+            share = int(waiting * self.columns["RestaurantCargoMultiplier"][self.level] / 100)
+            self.game.money += self.since_payout * share
             self.since_payout = 0.0
 
 
-KINDS = {"Trucks": TruckArea, "Train": TrainStation, "SeaPort": SeaPort, "Airport": Airport}
-BUILDINGS = {"Trucks": "Restaurant", "Train": "Hotel", "SeaPort": "Restaurant", "Airport": "Hotel"}
-LINES = {1: ("Trucks", "Train"), 2: ("Trucks", "Train", "SeaPort"), 3: ("Trucks", "Train", "SeaPort", "Airport")}
-
-
 class Location:
-    """Its lines of traffic, each with the building at its end."""
+    """Two lines of traffic, each with the building at its end."""
 
-    def __init__(self, index, game):
+    def __init__(self, game):
         self.lines = []
-        for kind in LINES[index]:
-            sheets = read_segments(f"LocSegment_{kind}_Location{index}").values()
-            if issubclass(KINDS[kind], Segment):
-                line = [KINDS[kind](columns, DEFAULT_KINDS[i % 2], game) for i, columns in enumerate(sheets)]
-            else:
-                line = [KINDS[kind](columns, game) for columns in sheets]
-            columns = read_segments(f"LocSegment_Building_{kind}_Location{index}")[BUILDINGS[kind]]
-            self.lines.append((line, Building(BUILDINGS[kind], columns, line, game)))
+        for kind, segment, building in (("Trucks", TruckArea, "Restaurant"), ("Train", TrainStation, "Hotel")):
+            sheets = read_segments(f"LocSegment_{kind}_Location1").values()
+            line = [segment(columns, kinds, game) for columns, kinds in zip(sheets, DEFAULT_KINDS)]
+            columns = read_segments(f"LocSegment_Building_{kind}_Location1")[building]
+            self.lines.append((line, Building(building, columns, line, game)))
         self.segments = [segment for line, _ in self.lines for segment in line]
         self.buildings = [building for _, building in self.lines]
 
@@ -694,17 +434,3 @@ class Location:
 
     def all_unlocks(self):
         return sum(segment.all_unlocks() for segment in self.segments) + len(self.buildings)
-
-    def income(self):
-        """What it earns in a second while the player is there."""
-        total = 0
-        for line, building in self.lines:
-            earned = [segment.income() for segment in line]
-            total += sum(pay for pay, _ in earned) + building.share(sum(waiting for _, waiting in earned))
-        return total
-
-    def idle_gain(self):
-        return sum(segment.idle_gain() for segment in self.segments)
-
-    def hotel_gain(self):
-        return sum(building.idle_gain() for building in self.buildings)
