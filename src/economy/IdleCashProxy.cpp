@@ -17,7 +17,10 @@ IdleGainState IdleCashProxy::CurrentIdleGain(const ResourceDefinition& resource)
 }
 
 void IdleCashProxy::SetIdleGain(const IdleGainState& gain, const ResourceDefinition& resource) {
-  if (IdleGainState* state = StateOf(resource)) state->Add(gain);
+  IdleGainState* state = StateOf(resource);
+  if (!state) return;
+  if (state->AccumulatedGains == 0) state->IdleTime = 0;  // nobody worked then, as on an island without trucks
+  state->Add(gain);
 }
 
 void IdleCashProxy::ResetIdleGain(const ResourceDefinition& resource) {

@@ -14,10 +14,11 @@ constexpr int64_t longest = 7200;  // seconds that are paid
 
 struct Crew final : StandInIdleEconomy {
   bool works = true;
+  float perMinute = 600;
   float hotels = 0;
   bool IdleGainsEnabled() const override { return works; }
   float GetResourceGainPerIdleMinute(const ResourceDefinition& currency) const override {
-    return currency.name == "Currency.Soft" ? 600 : 0;  // 10 a second
+    return currency.name == "Currency.Soft" ? perMinute : 0;
   }
   float HotelBonusPerMinute() const override { return hotels; }
   int64_t MaxIdleTimeSpan() const override { return longest * second; }
@@ -92,12 +93,15 @@ TEST_F(IdleGainsTest, ArePaidForTheLongestAbsenceAndAddUpUntilTheyAreCollected) 
   EXPECT_EQ(greeted, "");
   ComeBackAfter(-86400);
   EXPECT_EQ(Waiting().IdleTime, 0);
+  crew.perMinute = 0;
+  ComeBackAfter(3600);
+  crew.perMinute = 600;
   ComeBackAfter(12);
   EXPECT_EQ(Waiting().AccumulatedGains, 120);
   ComeBackAfter(3 * 86400);
   EXPECT_EQ(Waiting().AccumulatedGains, 120 + 72000);
   EXPECT_EQ(Waiting().IdleTime, (12 + 3 * 86400) * second);
-  EXPECT_EQ(greeted, "open open ");
+  EXPECT_EQ(greeted, "blocked open open ");
 
   const int64_t before = Money(soft);
   Send<ProcessIdleGainsSignal>(*soft, true);
