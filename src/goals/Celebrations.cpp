@@ -6,6 +6,7 @@
 namespace {
 
 constexpr double timeBetweenJingles = 1;  // of the same kind, in real seconds
+constexpr float timeToClose = 0.4f;       // the window; by then a hurried second tap can't stop the view any more
 
 }  // namespace
 
@@ -24,10 +25,15 @@ void Celebrations::PostConstruct() {
 }
 
 void Celebrations::Open(const ISegment& segment) {
-  if (segment.GetLocationType() != locations->ActiveLocation()) return;
-  if (segment.LocationIndex() != locations->ActiveLocationIndex()) return;
+  const auto isHere = [this, type = segment.GetLocationType(), index = segment.LocationIndex()] {
+    return locations->ActiveLocation() == type && locations->ActiveLocationIndex() == index;
+  };
+  if (!isHere()) return;
   sounds->PlayCraneUnlockSound();
-  camera->ShowSegment(segment.GetSegmentType(), segment.LocationIndex());
+  const auto show = [this, isHere, kind = segment.GetSegmentType()](float) {
+    if (isHere()) camera->ShowSegment(kind, locations->ActiveLocationIndex());
+  };
+  view = updates->Register(show, 0, timeToClose, 1);
 }
 
 // Several may be achieved at once.

@@ -11,6 +11,7 @@
 #include "playfield/ILocationMediator.h"
 #include "playfield/PlayfieldSignals.h"
 #include "playfield/camera/ICameraController.h"
+#include "runtime/IUpdateController.h"
 #include "runtime/sound/ISound.h"
 
 // Celebrates what the player has achieved. A new yard, station, port or airport gets a fanfare, and the view on it
@@ -31,11 +32,13 @@ class Celebrations final {
   Inject<IUISoundPlayer> sounds;
   Inject<ISoundClipPlayer> clips;
   Inject<GameTime> time;
+  Inject<IUpdateController> updates;
   Inject<SegmentUnlockedSignal> segmentUnlocked;
   Inject<QuestStateChangedSignal> questChanged;
   Inject<SkillPurchasedSignal> skillPurchased;
   Inject<BirdCaughtSignal> birdCaught;
 
   std::map<std::string, double, std::less<>> played;  // when each jingle was heard last
+  Connection view;                                    // until it goes there
   Connections connections;
 };

@@ -45,8 +45,10 @@ TEST_F(CelebrationsTest, EachKindOfFeatIsHeardOnceInASecond) {
 
 TEST_F(CelebrationsTest, ANewPlaceIsShownWhereThePlayerIs) {
   Send<SegmentUnlockedSignal>(Find(SegmentType::TruckLoadingArea, 2));
+  frames.frame.Dispatch(0.5f);
   EXPECT_TRUE(camera.shown.empty());
   Send<SegmentUnlockedSignal>(Find(SegmentType::TruckLoadingArea, 1));
+  frames.frame.Dispatch(0.5f);
   EXPECT_EQ(camera.shown, (std::vector<std::pair<SegmentType, int>>{{SegmentType::TruckLoadingArea, 1}}));
   EXPECT_EQ(sounds.played, Sounds{"crane"});
 }

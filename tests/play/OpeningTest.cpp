@@ -186,8 +186,9 @@ TEST(Places, AreInTheMiddleOfTheViewWhenTheirFirstVehicleArrives) {
     ASSERT_TRUE(player.Tap(place.lock + "/Lock/Lines/Offers/Unlock"));
     player.Wait(0.6);
     const float before = camera->CameraPosition().x;
-    ASSERT_TRUE(player.Tap("Card/Window/Content/Offers/OfferButton"));
-    player.Wait(1.5);
+    const Vector2 buy = Player::PlaceOf(*player.See("Card/Window/Content/Offers/OfferButton"));
+    for (int i = 0; i < 2; ++i) player.TapAt(buy);  // in a hurry
+    player.Wait(2);
     const ISegmentViewMediator& opened = *player.Get<IPlayfieldQuery>()->GetLastUnlocked(place.kind, place.location);
     EXPECT_EQ(opened.Segment().VehiclesCount(), 1);
     EXPECT_NEAR(camera->CameraPosition().x, opened.Position().x + opened.WidthX() / 2, 0.1f);

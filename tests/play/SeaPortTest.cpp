@@ -100,6 +100,7 @@ TEST(SeaPort, TheFirstOneOpensByItsLockAndSellsItsShipsAndForklifts) {
   master.Wait(0.6);
   EXPECT_FALSE(master.See("SeaPortUnlockScreenMV"));
   ASSERT_EQ(master.Port().VehiclesCount(), 1);
+  master.Wait(1.5);  // the view goes there
 
   // The garage sells the first forklift, and then shows it.
   const std::string forklifts = "SeaPortForkliftManagementScreenMV/Card/Window/";
