@@ -382,7 +382,7 @@ TEST_F(ProfileSession, ASaveHardlyInterruptsPlay) {
   }
   RecordProperty("milliseconds", std::to_string(best));
   std::printf("a save takes %.2f ms of the main thread for %zu bytes\n", best, SavedText().size());
-#ifndef __SANITIZE_ADDRESS__
+#if defined(__OPTIMIZE__) && !defined(__SANITIZE_ADDRESS__)
   EXPECT_LE(best, 2);
 #else
   EXPECT_LE(best, 100);
