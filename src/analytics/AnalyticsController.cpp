@@ -21,11 +21,6 @@ std::string WithoutPoints(std::string name) {
   return name;
 }
 
-bool BelongsTo(const OfferDefinition& offer, std::string_view category) {
-  const auto& all = offer.CategoryDefinitions();
-  return std::any_of(all.begin(), all.end(), [category](const auto* own) { return own->name == category; });
-}
-
 // "1.02:00:00"
 std::string ElapsedTime(int64_t ticks) {
   const int64_t seconds = ticks / IClock::ticksPerSecond;
@@ -179,13 +174,13 @@ void AnalyticsController::ReportSeaPortPurchase(const OfferDefinition& offer) {
     SendOnce(fmt::format("Purchase_SeaPort_Segment_{}_{}_{}", port->sortIndex + 1, kind,
                          offer.offeredDefinition->sortIndex + 1));
   };
-  if (port && BelongsTo(offer, "Category.SeaPort.Ships"))
+  if (port && offer.IsOfCategory("Category.SeaPort.Ships"))
     Send("Purchase_Ship", {{"Ship_Id", int64_t(query->GetShips(port->locationIndex).Count() + 1)},
                            {"Location_Id", int64_t(port->locationIndex)},
                            {"Paid_For", PaidFor(offer)}});
-  else if (port && BelongsTo(offer, "Category.SeaPort.Cranes"))
+  else if (port && offer.IsOfCategory("Category.SeaPort.Cranes"))
     reportMachine("Crane");
-  else if (port && BelongsTo(offer, "Category.SeaPort.Forklifts"))
+  else if (port && offer.IsOfCategory("Category.SeaPort.Forklifts"))
     reportMachine("Forklift");
   else if (offer.name == "Offer.Shop.Package.SkipAds")
     Send("SkipAdsOffer_Executed", {{"Offer_Name", offer.name}, {"Vehicles_Count", VehiclesCount()}});

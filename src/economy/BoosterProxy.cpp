@@ -18,12 +18,7 @@ const CategoryDefinition* MainCategory(const EntityDefinition& booster) {
 
 // Of the hub's boosters or of the island's.
 bool IsOfKind(const EntityDefinition& booster, const std::string& category) {
-  const auto* categories = booster.GetEntityComponent<CategoryComponentDefinition>();
-  if (!categories) return false;
-  const auto& all = categories->CategoryDefinitions();
-  return std::any_of(all.begin(), all.end(), [&](const CategoryDefinition* its) {
-    return its->name == category || its->name == category + ".TropicalIsland";
-  });
+  return booster.IsOfCategory(category) || booster.IsOfCategory(category + ".TropicalIsland");
 }
 
 bool Boosts(const BoosterComponentDefinition& booster, const ResourceDefinition& resource) {

@@ -69,13 +69,12 @@ const ISegmentsProxy::Offers& SegmentsProxy::GetOffers(const SegmentDefinition& 
 ISegmentsProxy::Offers SegmentsProxy::FindOffers(const SegmentDefinition& segment, int vehicleIndex,
                                                  const char* categoryName) const {
   const IDefinitionManager& catalogue = items->Definitions();
-  const auto* category = catalogue.GetDefinition<CategoryDefinition>(categoryName);
   const EntityDefinition* vehicle = nullptr;
-  if (!category)
+  if (!catalogue.GetDefinition<CategoryDefinition>(categoryName))
     LogWarning(fmt::format("No CategoryDefinition with name {} found.", categoryName));
   else
     for (const EntityDefinition* entity : catalogue.GetDefinitions<EntityDefinition>())
-      if (entity->sortIndex == vehicleIndex && entity->IsOfCategory(*category) && entity->ContainsOwner(segment)) {
+      if (entity->sortIndex == vehicleIndex && entity->IsOfCategory(categoryName) && entity->ContainsOwner(segment)) {
         vehicle = entity;
         break;
       }

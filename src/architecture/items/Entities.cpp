@@ -21,9 +21,9 @@ bool EntityDefinition::ContainsOwner(const DefinitionBase& owner) const {
   return owners && Contains(owners->ownerDefinitionIds, owner.id);
 }
 
-bool EntityDefinition::IsOfCategory(const CategoryDefinition& category) const {
+bool EntityDefinition::IsOfCategory(std::string_view categoryName) const {
   const auto* categories = GetEntityComponent<CategoryComponentDefinition>();
-  return categories && Contains(categories->categoryDefinitionIds, category.id);
+  return categories && HasCategory(categories->CategoryDefinitions(), categoryName);
 }
 
 const std::vector<EntityComponentItemBase*>& EntityItem::EntityComponentItems() const {

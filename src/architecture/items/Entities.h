@@ -31,7 +31,7 @@ class EntityDefinition : public DefinitionOf<class EntityItem> {
   }
   // Whether such an entity belongs to that definition, as a crane belongs to its segment.
   bool ContainsOwner(const DefinitionBase& owner) const;
-  bool IsOfCategory(const CategoryDefinition& category) const;
+  bool IsOfCategory(std::string_view categoryName) const;
 };
 
 class EntityItem : public ItemOf<EntityDefinition, PersistenceType::Removable> {

@@ -52,6 +52,8 @@ class OfferDefinition : public DefinitionOf<class OfferItem> {
   const std::vector<CategoryDefinition*>& CategoryDefinitions() const;
   const std::vector<RewardDefinition*>& ExecutedRewards() const;
 
+  bool IsOfCategory(std::string_view categoryName) const { return HasCategory(CategoryDefinitions(), categoryName); }
+
  private:
   mutable std::optional<std::vector<ChargeDefinition*>> charges;
   mutable std::optional<std::vector<DefinitionBase*>> owners;

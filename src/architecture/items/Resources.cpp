@@ -3,6 +3,12 @@
 #include <algorithm>
 
 #include "base/Numbers.h"
+#include "engine/Strings.h"
+
+bool HasCategory(const std::vector<CategoryDefinition*>& categories, std::string_view name) {
+  return std::any_of(categories.begin(), categories.end(),
+                     [name](const CategoryDefinition* category) { return EqualsIgnoringCase(category->name, name); });
+}
 
 void ResourceItem::Increase(int64_t amount) {
   const ResourceDefinition& limits = *Definition();

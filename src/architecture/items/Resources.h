@@ -29,6 +29,8 @@ class CategoryDefinition : public DefinitionOf<void> {
  public:
   using DefinitionOf::DefinitionOf;
 };
+// Whether one of them has the name, in whatever letter case: what IsOfCategory() of entities and offers answers.
+bool HasCategory(const std::vector<CategoryDefinition*>& categories, std::string_view name);
 
 class ShopDefinition : public DefinitionOf<class ShopItem> {
  public:

@@ -1,19 +1,11 @@
 #include "goals/contracts/ShortTermContractsProxy.h"
 
-#include <algorithm>
 #include <stdexcept>
 
 QuestDefinition& ShortTermContractsProxy::GetContractDefinition() {
   if (definition) return *definition;
-  for (QuestDefinition* quest : items->Definitions().GetDefinitions<QuestDefinition>()) {
-    const auto* component = quest->GetEntityComponent<CategoryComponentDefinition>();
-    if (!component) continue;
-    const auto& categories = component->CategoryDefinitions();
-    if (std::any_of(categories.begin(), categories.end(), [](const CategoryDefinition* category) {
-          return category->name == "Category.Quests.ShortTermContracts";
-        }))
-      return *(definition = quest);
-  }
+  for (QuestDefinition* quest : items->Definitions().GetDefinitions<QuestDefinition>())
+    if (quest->IsOfCategory("Category.Quests.ShortTermContracts")) return *(definition = quest);
   throw std::logic_error("The catalogue lacks short-term contracts");
 }
 

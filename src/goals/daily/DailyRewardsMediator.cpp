@@ -15,13 +15,6 @@ constexpr size_t daysOfCalendar = 14;
 
 using enum DailyRewardsItemContext::DailyRewardsState;
 
-bool IsDailyReward(const OfferDefinition& offer) {
-  const auto& categories = offer.CategoryDefinitions();
-  return std::any_of(categories.begin(), categories.end(), [](const CategoryDefinition* category) {
-    return EqualsIgnoringCase(category->name, dailyRewardsCategory);
-  });
-}
-
 }  // namespace
 
 DailyRewardsItemContext::DailyRewardsItemContext(OfferDefinition& day) : offer(day) {
@@ -58,7 +51,7 @@ void DailyRewardsMediator::MakeContext() {
   };
 
   for (OfferDefinition* offer : catalogue->GetDefinitions<OfferDefinition>())
-    if (IsDailyReward(*offer)) days.push_back(std::make_shared<DailyRewardsItemContext>(*offer));
+    if (offer->IsOfCategory(dailyRewardsCategory)) days.push_back(std::make_shared<DailyRewardsItemContext>(*offer));
   std::stable_sort(days.begin(), days.end(),
                    [](const auto& a, const auto& b) { return a->offer.sortIndex < b->offer.sortIndex; });
   days.resize(std::min(days.size(), daysOfCalendar));

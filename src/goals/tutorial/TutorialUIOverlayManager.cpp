@@ -294,11 +294,8 @@ const OfferDefinition* TutorialUIOverlayManager::FindCraneOffer() {
   const int location = locations->ActiveLocationIndex();
   if (std::exchange(craneOfferLocation, location) == location) return craneOffer;
   craneOffer = nullptr;
-  const auto* category = definitions->GetDefinition<CategoryDefinition>("Category.Trucks.Cranes");
-  if (!category) return nullptr;
   for (const OfferDefinition* offer : definitions->GetDefinitions<OfferDefinition>()) {
-    const auto& categories = offer->categoryDefinitionIds;
-    if (std::find(categories.begin(), categories.end(), category->id) == categories.end()) continue;
+    if (!offer->IsOfCategory("Category.Trucks.Cranes")) continue;
     const auto* crane = dynamic_cast<const EntityDefinition*>(offer->offeredDefinition);
     const auto* owner = crane ? crane->GetEntityComponent<OwnerComponentDefinition>() : nullptr;
     const auto segments = owner ? owner->GetOwnerDefinitionId<SegmentDefinition>() : std::vector<SegmentDefinition*>();

@@ -18,13 +18,6 @@ int32_t SecondsUntil(int64_t end, int64_t now) {
   return end <= now ? 0 : RoundHalfEven<int32_t>(double(end - now) / IClock::ticksPerSecond);
 }
 
-bool IsOfCategory(const EntityDefinition& booster, std::string_view name) {
-  const auto* categories = booster.GetEntityComponent<CategoryComponentDefinition>();
-  if (!categories) return false;
-  const auto& all = categories->CategoryDefinitions();
-  return std::any_of(all.begin(), all.end(), [name](const CategoryDefinition* its) { return its->name == name; });
-}
-
 float FactorOf(const std::shared_ptr<BoosterMenuItemContext>& row) { return row->booster->BoostFactor; }
 
 }  // namespace
@@ -146,7 +139,7 @@ BoosterMenuMediator::Row& BoosterMenuMediator::RowOf(EntityDefinition& booster) 
 // How the player comes to such a booster. None when he can't.
 std::function<void()> BoosterMenuMediator::WayTo(const BoosterMenuItemContext& row) {
   EntityDefinition& booster = *row.booster->Model;
-  const bool isMega = IsOfCategory(booster, "Category.Booster.MegaDoublers");
+  const bool isMega = booster.IsOfCategory("Category.Booster.MegaDoublers");
   if (isMega && IsStored(booster)) return [this, &row] { AskForAmount(row); };
   if (boosters->IsProfitBooster(booster))
     return [this, &booster] {
@@ -163,7 +156,7 @@ std::function<void()> BoosterMenuMediator::WayTo(const BoosterMenuItemContext& r
     };
   }
   if (isMega) return [this, &row] { SendToShop(row); };
-  if (IsOfCategory(booster, "Category.Booster.SubscriptionDoublers"))
+  if (booster.IsOfCategory("Category.Booster.SubscriptionDoublers"))
     return [this] {
       closeScreens->Dispatch();
       openSubscription->Dispatch(SubscriptionMenuSender::BoosterMenu);

@@ -1,7 +1,5 @@
 #include "gui/boosts/BoosterNotificationsMediator.h"
 
-#include <algorithm>
-
 #include "base/Numbers.h"
 #include "gui/boosts/BoosterContexts.h"
 
@@ -11,12 +9,7 @@ constexpr int32_t boosterNoticeOrder = 15;
 
 // A membership starts its booster by itself.
 bool IsStartedByPlayer(const EntityDefinition& booster) {
-  const auto* categories = booster.GetEntityComponent<CategoryComponentDefinition>();
-  if (!categories) return false;
-  const auto& all = categories->CategoryDefinitions();
-  return std::none_of(all.begin(), all.end(), [](const CategoryDefinition* its) {
-    return its->name == "Category.Booster.SubscriptionDoublers";
-  });
+  return !booster.IsOfCategory("Category.Booster.SubscriptionDoublers");
 }
 
 }  // namespace

@@ -16,14 +16,12 @@ constexpr int lastDefinedSegment = 4;  // further ones share its definition
 
 SegmentDefinition* TruckLoadingZoneSegment::FindDefinition() const {
   const IDefinitionManager& catalogue = items->Definitions();
-  const auto* category = catalogue.GetDefinition<CategoryDefinition>(segmentCategory);
-  if (!category) return nullptr;
   const auto events = catalogue.GetDefinitions<SpecialEventDefinition>();
   const SpecialEventDefinition* event = GetLocationType() == LocationType::Event ? events.First() : nullptr;
   for (SegmentDefinition* definition : catalogue.GetDefinitions<SegmentDefinition>())
     if (definition->segmentIndex == std::clamp(Index(), 0, lastDefinedSegment) &&
         definition->locationIndex == LocationIndex() && definition->locationType == GetLocationType() &&
-        definition->requiredSpecialEvent == event && definition->IsOfCategory(*category))
+        definition->requiredSpecialEvent == event && definition->IsOfCategory(segmentCategory))
       return definition;
   return nullptr;
 }

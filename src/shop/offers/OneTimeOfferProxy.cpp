@@ -15,11 +15,7 @@ constexpr int64_t twoDays = 48 * 3600 * IClock::ticksPerSecond;
 const std::vector<SpecialOfferDefinition*>& OneTimeOfferProxy::GetOneTimeOffers() const {
   if (!offers.empty()) return offers;
   for (SpecialOfferDefinition* offer : definitions->GetDefinitions<SpecialOfferDefinition>())
-    for (const CategoryDefinition* category : offer->CategoryDefinitions())
-      if (category->name == "Category.OneTimeOffer") {
-        offers.push_back(offer);
-        break;
-      }
+    if (offer->IsOfCategory("Category.OneTimeOffer")) offers.push_back(offer);
   return offers;
 }
 

@@ -9,7 +9,6 @@
 #include "base/Numbers.h"
 #include "configuration/catalogue/OfferContextFactory.h"
 #include "economy/PurchaseResult.h"
-#include "engine/Strings.h"
 #include "playfield/IBuilding.h"
 
 namespace {
@@ -26,12 +25,6 @@ constexpr std::string_view megaDoublers = "Category.Shop.Booster.MegaDoublers";
 constexpr std::string_view breakthroughs = "Category.Shop.BreakthroughsOffer";
 constexpr std::string_view gemPacks = "tollbrook.currency.hc";
 constexpr std::string_view ticketPacks = "tollbrook.resource.skipads";
-
-bool IsIn(const OfferDefinition& offer, std::string_view category) {
-  const auto& all = offer.CategoryDefinitions();
-  return std::any_of(all.begin(), all.end(),
-                     [category](const CategoryDefinition* own) { return EqualsIgnoringCase(own->name, category); });
-}
 
 // What it brings for the money.
 double ValueOf(const OfferDefinition& pack, const StoreProduct& product) {
@@ -189,7 +182,7 @@ void ShopMediator::FillMegaDoublers() { context->MegaDoublerOffers->SetOffers(Ma
 ShopMediator::OfferList ShopMediator::MakeOffers(std::string_view category) {
   std::vector<OfferDefinition*> definitions;
   for (OfferDefinition* offer : items->Definitions().GetDefinitions<OfferDefinition>())
-    if (IsIn(*offer, category)) definitions.push_back(offer);
+    if (offer->IsOfCategory(category)) definitions.push_back(offer);
   OfferList made;
   for (const std::shared_ptr<OfferItem>& offer : offers->Create(definitions)) {
     made.push_back(std::make_shared<ShopOfferContext>(offer));
