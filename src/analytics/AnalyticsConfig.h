@@ -22,14 +22,6 @@ class InjectAnalyticsWithPlayfieldDataCommand {
   Inject<IAnalyticsStateProvider> provider;
 };
 
-class StartAnalyticsControllerCommand {
- public:
-  void Execute() {}
-
- private:
-  Inject<AnalyticsController> controller;
-};
-
 class CheckIfAppLaunchedTroughNotificationCommand {
  public:
   void Execute();

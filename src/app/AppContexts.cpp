@@ -151,15 +151,15 @@ void PlayFieldContext::MapBindings() {
   OnSignal<StartSessionSignal>()
       .Run<InitializeAppRatingCommand, StartSubscriptionsCommand, InitializeInAppShopCommand>()
       .Run<LoadProfileCommand, InitializeDefinitionsCommand, InitializeItemsCommand,
-           InjectAnalyticsWithPlayfieldDataCommand, StartAnalyticsControllerCommand, ReportGDPREvenetsCommand,
-           InitializeLocalizationCommand, RepairDatesCommand, InitializeUnlockCriteriaCommand,
+           InjectAnalyticsWithPlayfieldDataCommand, StartCommand<AnalyticsController>, ReportGDPREvenetsCommand,
+           InitializeLocalizationCommand, RepairDatesCommand, StartCommand<UnlockCriteriaController>,
            InitializeWatchAdsCommand, InitializeMediatorsCommand>()
       .Run<CreateViewCommand<CameraView>, InitializePlayfieldCommand, SwitchToGenericLocationCommand,
            CreateViewCommand<GUIManagerView>, InitializeUpdateControllerCommand, InitializeTimerControllerCommand,
            InitializeHudCommand, CheckIfAppLaunchedTroughNotificationCommand, StartSoundCommand,
            CreateUIOverlaysCommand>()
       .Run<CalculateApplicationIdleTimeCommand, StartTutorialCommand, ScheduleIdleGainsNotificationCommand,
-           StartSuspendControllerCommand>()
+           StartCommand<SuspendController>>()
       .Run<InitializeQuestsCommand, InitializeShortTermContractsCommand, InitializeContractChallengeCommand,
            InitializeSpecialEventCommand, InitializeSpecialEventQuestCommand, CheckNeedsConvertWorldmapCommand>()
       .Run<StartDeliveriesCommand, AllowSavingCommand>()

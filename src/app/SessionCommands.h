@@ -4,6 +4,7 @@
 #include "account/support/SupportCodeMediator.h"
 #include "app/UpdateController.h"
 #include "architecture/MVCSSConfigurableContext.h"
+#include "architecture/StartCommand.h"
 #include "configuration/ILocalizationController.h"
 #include "economy/RainbowBird.h"
 #include "goals/Celebrations.h"
@@ -29,25 +30,11 @@ class InitializeLocalizationCommand {
   Inject<IProfileModel> profile;
 };
 
-// Being built makes them: they wait for the player's wishes.
-class InitializeMediatorsCommand {
- public:
-  void Execute() {}
-
- private:
-  Inject<RevokeGDPRMediator> revokeConsent;
-  Inject<ChangeNameMediator> changeName;
-  Inject<SupportCodeMediator> supportCode;
-  Inject<PlayerCompensationMediator> compensation;
-  Inject<IdleCashMediator> idleCash;
-  Inject<IdleGainsOverviewMediator> idleGainsOverview;
-  Inject<RainbowBird> rainbowBird;
-  Inject<WorldMapMenuMediator> worldMap;
-  Inject<SpecialEventQuestMediator> eventQuests;
-  Inject<ShortTermContractsMediator> contracts;
-  Inject<ContractChallengeMediator> challenge;
-  Inject<Celebrations> celebrations;
-};
+// They wait for the player's wishes.
+using InitializeMediatorsCommand =
+    StartCommand<RevokeGDPRMediator, ChangeNameMediator, SupportCodeMediator, PlayerCompensationMediator,
+                 IdleCashMediator, IdleGainsOverviewMediator, RainbowBird, WorldMapMenuMediator,
+                 SpecialEventQuestMediator, ShortTermContractsMediator, ContractChallengeMediator, Celebrations>;
 
 class InitializeUpdateControllerCommand {
  public:

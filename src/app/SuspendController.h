@@ -31,12 +31,3 @@ class SuspendController {
   bool suspended = false;
   float suspensionTime = 0;
 };
-
-// Being built makes the controller.
-class StartSuspendControllerCommand {
- public:
-  void Execute() {}
-
- private:
-  Inject<SuspendController> controller;
-};

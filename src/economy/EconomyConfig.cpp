@@ -1,5 +1,6 @@
 #include "economy/EconomyConfig.h"
 
+#include "architecture/StartCommand.h"
 #include "economy/BoosterController.h"
 #include "economy/CargoManager.h"
 #include "economy/ChargeModifications.h"
@@ -20,24 +21,6 @@
 #include "economy/UnlockCriteria.h"
 #include "economy/UpgradeCargoCommand.h"
 #include "runtime/SessionSignals.h"
-
-namespace {
-
-// All that listens has to be there before anything is earned or spent.
-class StartEconomyCommand {
- public:
-  void Execute() {}
-
- private:
-  Inject<IEconomyController> economy;
-  Inject<ChargeModificationController> chargeModifications;
-  Inject<BoosterController> boosters;
-  Inject<ISuperBuildingBoosterProxy> superBuildingBoosters;
-  Inject<EconomyMediator> mediator;
-  Inject<DeficiencyMediator> deficiencies;
-};
-
-}  // namespace
 
 void EconomyConfig::Configure(Context& context) {
   context.Bind<IEconomySignals>().To<IEconomySignals>().AsSingleton();
@@ -63,7 +46,11 @@ void EconomyConfig::Configure(Context& context) {
   context.Bind<RainbowBird>().To<RainbowBird>().AsSingleton();
   context.Bind<EconomyMediator>().To<EconomyMediator>().AsSingleton();
   context.Bind<DeficiencyMediator>().To<DeficiencyMediator>().AsSingleton();
-  context.OnSignal<StartSessionSignal>().Run<StartEconomyCommand>().Once();
+  // All that listens has to be there before anything is earned or spent.
+  context.OnSignal<StartSessionSignal>()
+      .Run<StartCommand<IEconomyController, ChargeModificationController, BoosterController, ISuperBuildingBoosterProxy,
+                        EconomyMediator, DeficiencyMediator>>()
+      .Once();
   context.OnSignal<EconomyExecuteOfferItemSignal>().Run<EconomyExecuteOfferItemCommand>();
   context.OnSignal<EconomyExecuteOfferDefinitionSignal>().Run<EconomyExecuteOfferDefinitionCommand>();
   context.OnSignal<UpgradeCargoSignal>().Run<UpgradeCargoCommand>();

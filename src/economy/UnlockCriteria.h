@@ -42,12 +42,3 @@ class UnlockCriteriaController {
   std::vector<Waiting> due;  // about to be called
   Connections connections;
 };
-
-// Being built makes the controller: from here on features can register.
-class InitializeUnlockCriteriaCommand {
- public:
-  void Execute() {}
-
- private:
-  Inject<UnlockCriteriaController> controller;
-};

@@ -1,5 +1,6 @@
 #include "gui/GuiConfig.h"
 
+#include "architecture/StartCommand.h"
 #include "gui/AnimatedTransition.h"
 #include "gui/Effects.h"
 #include "gui/GUIManagerView.h"
@@ -9,19 +10,6 @@
 #include "gui/idle/IdleGainsOverviewMediator.h"
 #include "gui/overlays/Signs.h"
 #include "gui/worldmap/WorldMapMenuMediator.h"
-
-namespace {
-
-// Popups that are requested while the game is still loading wait in the queue.
-class CreatePopupQueueCommand {
- private:
-  Inject<PopupGUIManager> popups;
-
- public:
-  void Execute() {}
-};
-
-}  // namespace
 
 void GuiConfig::Configure(Context& context) {
   RegisterComponents<GUIManagerView, DefaultMV, PopupDefaultMV, LoadingIndicatorScreenMV, OverlayBlockerMV,
@@ -39,6 +27,7 @@ void GuiConfig::Configure(Context& context) {
   context.Bind<WorldMapMenuProxy>().To<WorldMapMenuProxy>().AsSingleton();
   context.Bind<LandmarkWorldMapProxy>().To<LandmarkWorldMapProxy>().AsSingleton();
   context.Bind<WorldMapMenuMediator>().To<WorldMapMenuMediator>().AsSingleton();
-  context.OnSignal<ContextStartSignal>().Run<CreatePopupQueueCommand>().Once();
+  // Popups that are requested while the game is still loading wait in the queue.
+  context.OnSignal<ContextStartSignal>().Run<StartCommand<PopupGUIManager>>().Once();
   AddScreen<OpenSettingsScreenSignal>(context, &SettingsScreenMV::Initialize, {.enabledFirst = true});
 }

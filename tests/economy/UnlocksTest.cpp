@@ -12,7 +12,7 @@ struct Station final : StandInSegment {
 class UnlocksTest : public EconomyFixture {
  protected:
   void SetUp() override {
-    context.Make<InitializeUnlockCriteriaCommand>()->Execute();
+    context.Get<UnlockCriteriaController>();
     // Contracts: a station with two trains, or a port with a ship. The discount: a bank, which has no vehicles.
     Start({{"UnlockCriteriaTypeID", {1, 1, 3}},
            {"UnlockCriteriaGroupID", {1, 2, 1}},

@@ -1,5 +1,6 @@
 #include "gui/boosts/BoostsConfig.h"
 
+#include "architecture/StartCommand.h"
 #include "gui/boosts/BoostPopups.h"
 #include "gui/boosts/BoosterMenuMediator.h"
 #include "gui/boosts/BoosterNotificationsMediator.h"
@@ -8,27 +9,14 @@
 #include "gui/hud/HudElements.h"
 #include "runtime/SessionSignals.h"
 
-namespace {
-
-// Being built makes them: they wait for the player's wishes.
-class StartBoosterMenusCommand {
- public:
-  void Execute() {}
-
- private:
-  Inject<BoosterMenuMediator> boosterMenu;
-  Inject<ProfitBoosterMenuMediator> profitBoosterMenu;
-  Inject<BoosterNotificationsMediator> notifications;
-};
-
-}  // namespace
-
 void BoostsConfig::Configure(Context& context) {
   RegisterComponents<PopupSuperSpeedMV, PopupRainbowBoostMV>();
   context.Bind<BoosterMenuMediator>().To<BoosterMenuMediator>().AsSingleton();
   context.Bind<ProfitBoosterMenuMediator>().To<ProfitBoosterMenuMediator>().AsSingleton();
   context.Bind<BoosterNotificationsMediator>().To<BoosterNotificationsMediator>().AsSingleton();
-  context.OnSignal<StartSessionSignal>().Run<StartBoosterMenusCommand>().Once();
+  context.OnSignal<StartSessionSignal>()
+      .Run<StartCommand<BoosterMenuMediator, ProfitBoosterMenuMediator, BoosterNotificationsMediator>>()
+      .Once();
   AddHudElement<HudSpeedBoostHandler>(context);
   AddHudElement<HudRainbowBoostHandler>(context, {.onEvent = false});
   AddHudElement<HudProfitBoostHandler>(context, {.fromStart = true});  // the tutorial leads to it

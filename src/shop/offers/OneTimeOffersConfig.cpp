@@ -1,22 +1,9 @@
 #include "shop/offers/OneTimeOffersConfig.h"
 
+#include "architecture/StartCommand.h"
 #include "gui/hud/HudElements.h"
 #include "runtime/SessionSignals.h"
 #include "shop/hud/HudSpecialOffersHandler.h"
-
-namespace {
-
-class StartOneTimeOffersCommand {
- public:
-  void Execute() {}
-
- private:
-  Inject<StartupPopupChainMediator> chain;
-  Inject<OneTimeOfferMediator> popups;
-  Inject<OneTimeOfferTriggerMediator> trigger;
-};
-
-}  // namespace
 
 void OneTimeOffersConfig::Configure(Context& context) {
   context.Bind<IOneTimeOfferProxy, OneTimeOfferProxy>().To<OneTimeOfferProxy>().AsSingleton();
@@ -24,6 +11,8 @@ void OneTimeOffersConfig::Configure(Context& context) {
   context.Bind<OneTimeOfferTriggerMediator>().To<OneTimeOfferTriggerMediator>().AsSingleton();
   context.Bind<StartupPopupChainMediator>().To<StartupPopupChainMediator>().AsSingleton();
   context.Bind<TappedOffers>().To<TappedOffers>().AsSingleton();
-  context.OnSignal<StartSessionSignal>().Run<StartOneTimeOffersCommand>().Once();
+  context.OnSignal<StartSessionSignal>()
+      .Run<StartCommand<StartupPopupChainMediator, OneTimeOfferMediator, OneTimeOfferTriggerMediator>>()
+      .Once();
   AddHudElement<HudSpecialOffersHandler>(context);
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "architecture/StartCommand.h"
 #include "shop/subscriptions/SubscriptionBenefits.h"
 #include "shop/subscriptions/SubscriptionsController.h"
 
@@ -8,12 +9,5 @@ class SubscriptionsConfig final : public Config {
 };
 
 // Part of the session's start: they listen before store and profile tell of a membership.
-class StartSubscriptionsCommand {
- public:
-  void Execute() {}
-
- private:
-  Inject<ISubscriptionsController> subscriptions;
-  Inject<SubscriptionsBoostersController> boosters;
-  Inject<SubscriptionsIdleTimeController> idleTime;
-};
+using StartSubscriptionsCommand =
+    StartCommand<ISubscriptionsController, SubscriptionsBoostersController, SubscriptionsIdleTimeController>;
