@@ -9,7 +9,7 @@ enum class ConditionStatus { Waiting, Resolved, Failed };
 
 // Answers for several independent steps at once: whether all, any or none of them have ended, and how. A step is known
 // by the address of the object that performs it. ConditionResolver<bool> also keeps a result for each. Made for one
-// batch of steps.
+// batch of steps. The game has no such batch yet; this stays for the first one.
 template <class... Result>
 class ConditionResolver;
 

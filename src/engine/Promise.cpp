@@ -1,5 +1,7 @@
 #include "engine/Promise.h"
 
+#include <stdexcept>
+
 #include "base/Log.h"
 
 void LogUnhandled(const Error& error) { LogError(error.ToString()); }
@@ -13,6 +15,7 @@ void PromiseCore::Settle(const std::function<void()>& keepResult) {
 
 void PromiseCore::Listen(std::function<void()> continuation) {
   const std::lock_guard lock(guard);
+  if (std::exchange(hasListener, true)) throw std::logic_error("This promise has a listener already");
   deliver = std::move(continuation);
   DeliverWhenComplete();
 }

@@ -14,6 +14,7 @@ class PromiseCore : public std::enable_shared_from_this<PromiseCore> {
   explicit PromiseCore(IAsyncOperationsResolver& mainThread) : resolver(mainThread) {}
   // The first settlement counts.
   void Settle(const std::function<void()>& keepResult);
+  // Throws when there is a continuation already: the result goes to one.
   void Listen(std::function<void()> continuation);
 
  private:
@@ -22,6 +23,7 @@ class PromiseCore : public std::enable_shared_from_this<PromiseCore> {
   IAsyncOperationsResolver& resolver;
   std::mutex guard;
   bool settled = false;
+  bool hasListener = false;
   std::function<void()> deliver;
 };
 
@@ -44,7 +46,7 @@ class WhileHere {
 };
 
 // A result that comes later: Promise<> of having finished, Promise<bool> of a flag. Copies share one result. It may be
-// settled from any thread, once; the continuation runs on the main thread, in a later frame.
+// settled from any thread, once; the continuation runs on the main thread, in a later frame, and there is only one.
 template <class... Result>
 class Promise {
  public:

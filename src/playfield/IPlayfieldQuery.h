@@ -68,6 +68,8 @@ class PartList {
 // means one location, its absence all of them.
 //
 // Questions about views only know what is on screen, of whatever type it is.
+//
+// Some questions are asked by nobody yet. They stay, so that all kinds can be asked for in the same way.
 class IPlayfieldQuery {
  public:
   static constexpr int allLocations = SegmentList<ISegment>::anyLocation;

@@ -76,6 +76,7 @@ TEST(HandOver, PromisesAnswerOnceOnTheMainThread) {
   mainThread.RunPending();
   mainThread.RunPending();
   EXPECT_EQ(order, "7 failed");
+  EXPECT_THROW(written.Then([] {}), std::logic_error);
 }
 
 TEST(HandOver, HttpTellsNetworkErrorsFromAnswers) {
