@@ -139,8 +139,8 @@ void CoinFlight::Draw(IRenderer& renderer, const Placement& placement) {
     const float turn = turnBetweenCoins * float(coin);
     const Vector2 start = placement.area.Center() + Vector2{placement.area.width * out * std::cos(turn),
                                                             placement.area.height * out * std::sin(turn)};
-    // Upwards first, in a bow.
-    const Vector2 place = Lerp(Lerp(start, Vector2{start.x, purse.Center().y}, way), purse.Center(), way);
+    // It comes from below, in a bow: the balance beside the purse can be read while it runs up.
+    const Vector2 place = Lerp(Lerp(start, Vector2{purse.Center().x, start.y}, way), purse.Center(), way);
     const float size = Lerp(coinSize * placement.scale, purse.height, way);
     renderer.DrawPicture(picture, {place.x - size / 2, place.y - size / 2, size, size}, options);
   }

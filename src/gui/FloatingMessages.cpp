@@ -9,6 +9,7 @@
 #include "engine/Formats.h"
 #include "engine/LayoutRect.h"
 #include "engine/Scene.h"
+#include "gui/overlays/Signs.h"
 
 namespace {
 
@@ -18,7 +19,8 @@ constexpr int64_t longSum = 1'000'000;
 constexpr float spaceBetween = 0.05f;  // units of the playfield
 constexpr float farthestBeside = 2.5f;
 constexpr int mostRows = 4;
-constexpr float besideHud = 170, belowHud = 225;  // units of the canvas
+constexpr float belowHud = 225;      // units of the canvas
+constexpr float grownToRead = 1.3f;  // when it has half faded away
 
 }  // namespace
 
@@ -38,28 +40,41 @@ void FloatingMessageInstance::Initialize(Vector2 place, const std::string& text,
   const Rectangle area = rect.ScreenArea();
   size = (camera->ScreenToWorldSpace(Vector2{area.Right(), area.Top()}) -
           camera->ScreenToWorldSpace(Vector2{area.x, area.y}))
-             .Flat();
+             .Flat() *
+         grownToRead;
   LeaveHud();
   MakeRoomFor(others);
   Step(0);
 }
 
-// What lies beside the screen may stay there.
+// What lies beside the screen stays there.
 void FloatingMessageInstance::LeaveHud() {
-  const Canvas& canvas = *LayoutRect::Of(Object()).GetCanvas();
+  const LayoutRect& rect = LayoutRect::Of(Object());
+  const Canvas& canvas = *rect.GetCanvas();
   const Rectangle screen = LayoutRect::Of(canvas.Object()).ScreenArea();
-  const Vector2 margin = Vector2{besideHud, belowHud} * canvas.ScaleFactor();
   const auto at = [this](float x, float y) { return camera->ScreenToWorldSpace(Vector2{x, y}).Flat(); };
-  origin.y = std::min(origin.y, at(screen.x, screen.Top() - margin.y).y - size.y / 2 - YMax);
-  const bool isOnScreen = origin.x >= at(screen.x, 0).x && origin.x <= at(screen.Right(), 0).x;
-  leftmost = isOnScreen ? at(screen.x + margin.x, 0).x + size.x / 2 : -1e9f;
-  rightmost = isOnScreen ? at(screen.Right() - margin.x, 0).x - size.x / 2 : 1e9f;
+  highest = at(0, screen.Top() - belowHud * canvas.ScaleFactor()).y - size.y / 2 - YMax;
+  origin.y = std::min(origin.y, highest);
+  const Vector2 least = camera->WorldToScreenSpace({origin.x, origin.y - size.y / 2});
+  const Vector2 most = camera->WorldToScreenSpace({origin.x, origin.y + size.y / 2 + YMax});
+  Stretch free = FreeStretch(rect, {least.x, least.y, 0, most.y - least.y});
+  if (least.x < screen.x)
+    free = {.right = screen.x};
+  else if (least.x > screen.Right())
+    free = {.left = screen.Right()};
+  else
+    free = {std::max(free.left, screen.x), std::min(free.right, screen.Right())};
+  leftmost = at(free.left, 0).x + size.x / 2;
+  rightmost = at(free.right, 0).x - size.x / 2;
   origin.x = std::max(leftmost, std::min(origin.x, rightmost));
 }
 
-// Trucks of neighbouring lanes often come back together. Where there is no room beside them, it begins higher.
+// Trucks of neighbouring lanes often come back together. Where there is no room beside them, it begins higher, or
+// lower when that is the HUD's place.
 void FloatingMessageInstance::MakeRoomFor(const std::vector<FloatingMessageInstance*>& others) {
-  for (int row = 0; row < mostRows; ++row, origin.y += size.y + spaceBetween) {
+  const float height = size.y + spaceBetween;
+  const float step = origin.y + mostRows * height > highest ? -height : height;
+  for (int row = 0; row < mostRows; ++row, origin.y += step) {
     const float left = FreePlaceBeside(others, false), right = FreePlaceBeside(others, true);
     const bool fitsLeft = left >= std::max(leftmost, origin.x - farthestBeside);
     const bool fitsRight = right <= std::min(rightmost, origin.x + farthestBeside);
@@ -102,6 +117,11 @@ void FloatingMessageOverlayMV::Start() {
   Keep(spawn->Add([this](std::string_view key, Vector2 place) {
     std::string text;
     if (localization->TryGet(key, text)) CreateFloatingMessage(place, text, {});
+  }));
+  // They tell of places that the player has left.
+  Keep(locationChanged->Add([this](auto&&...) {
+    for (FloatingMessageInstance* message : activeFloatingMessages) message->End();
+    ModelUpdate(0);
   }));
 }
 

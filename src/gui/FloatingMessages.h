@@ -5,6 +5,7 @@
 #include "configuration/ILocalizationController.h"
 #include "economy/EconomySignals.h"
 #include "engine/PictureNames.h"
+#include "playfield/PlayfieldSignals.h"
 #include "playfield/camera/ICameraTransformationProvider.h"
 #include "runtime/ScreenSignals.h"
 
@@ -26,6 +27,7 @@ class FloatingMessageInstance final : public Component {
   void Initialize(Vector2 place, const std::string& text, const std::string& picture,
                   const std::vector<FloatingMessageInstance*>& others);
   void LateUpdate(float delta) override { Step(delta); }
+  void End() { time = Duration; }
   bool ReadyForDestroy() const { return time >= Duration; }
 
  private:
@@ -40,8 +42,8 @@ class FloatingMessageInstance final : public Component {
   std::shared_ptr<FloatingMessageContext> context;
   Vector2 OriginOffset{0, 0.5f};
   Vector2 origin;
-  Vector2 size;               // in the playfield's units
-  float leftmost, rightmost;  // where its middle may begin
+  Vector2 size;                        // in the playfield's units
+  float leftmost, rightmost, highest;  // where its middle may begin
   float time = 0;
 };
 
@@ -61,6 +63,7 @@ class FloatingMessageOverlayMV final : public CanvasMV {
   Inject<ITexts> texts;
   Inject<IEconomySignals> economy;
   Inject<SpawnFloatingMessageSignal> spawn;
+  Inject<ActiveLocationChangedSignal> locationChanged;
   Inject<StringToSpriteConfigurationCollection> resourceSprites;
 
   std::vector<FloatingMessageInstance*> activeFloatingMessages;

@@ -95,6 +95,11 @@ TEST_F(HudTest, EarningsAreThereAtOnceAndGiftsRunUpWhenTheyCanBeSeen) {
   for (int i = 0; i < 10; ++i) frames.frame.Dispatch(0.1f);
   EXPECT_EQ(purse->Amount, before + 5110);
   EXPECT_EQ(purse->Gift, 0);
+
+  Send<BookItemSignal>(&currencies.SoftCurrency(), 700, nullptr);
+  earnings.OfferExecuted.Dispatch({.ExecutedRewards = {{&currencies.SoftCurrency(), 700}}});
+  frames.frame.Dispatch(0.01f);
+  EXPECT_EQ(purse->Amount, before + 5110) << "a gift takes nothing away";
 }
 
 TEST_F(HudTest, TheTutorialHoldsMostOfItBack) {

@@ -7,6 +7,7 @@
 #include "engine/Clock.h"
 #include "engine/Controls.h"
 #include "engine/Sprite.h"
+#include "gui/FloatingMessages.h"
 #include "playfield/PlayfieldSignals.h"
 #include "profile/IProfileModel.h"
 #include "segments/machines/ConveyorView.h"
@@ -130,6 +131,40 @@ TEST(HudPlaces, ControlsLeaveTheYardToTheHands) {
               << where << " " << other->Object().name;
       }
     }
+  }
+}
+
+// What a busy hub earns, wherever the player looks.
+TEST(HudPlaces, SumsCoverNeitherEachOtherNorAButton) {
+  for (const Vector2 screen : screens) {
+    Player player("sums", [](const auto& data) { SaveFullHub(data, SystemClock().Ticks()); });
+    player.game->input.screen = screen;
+    ASSERT_TRUE(player.Arrive());
+    ASSERT_TRUE(player.WaitUntil([&] { return player.See("HudMV/Navigation") != nullptr; }, 5));
+    HaveEverythingOffered(player);
+    int seen = 0;
+    for (const char* place : {"Trucks", "Trains", "Seaport", "Airport"}) {
+      ASSERT_TRUE(player.Tap("HudMV/Navigation/" + std::string(place)));
+      player.Wait(3);  // those that it began with have gone
+      for (int i = 0; i < 300; ++i, player.Frame()) {
+        std::vector<Rectangle> covered;
+        for (const LayoutRect* button : Buttons(player)) covered.push_back(button->ScreenArea());
+        for (const auto* message : player.All<FloatingMessageInstance>()) {
+          const LayoutRect& rect = *LayoutRect::Find(message->Object());
+          const Rectangle area = rect.ScreenArea();
+          if (rect.alpha < 0.5f || area.Center().x < 0 || area.Center().x > screen.x) continue;
+          const Vector2 grown = Vector2{area.width, area.height} * ((rect.zoom - 1) / 2);
+          const Rectangle sum{area.x - grown.x, area.y - grown.y, area.width + 2 * grown.x, area.height + 2 * grown.y};
+          for (const Rectangle& other : covered)
+            ASSERT_FALSE(sum.Overlaps(other)) << fmt::format("{} at {}: {} {}", place, screen.x, sum.x, sum.y);
+          covered.push_back(sum);
+          ++seen;
+        }
+      }
+    }
+    EXPECT_GT(seen, 1000);
+    player.Get<SwitchLocationSignal>()->Dispatch(LocationType::Event, 0);
+    EXPECT_TRUE(player.All<FloatingMessageInstance>().empty()) << "of the place that he has left";
   }
 }
 

@@ -53,6 +53,7 @@ void HudCurrencyIndicatorsHandler::RefreshStocks() {
 void HudCurrencyIndicatorsHandler::Give(const DefinitionBase& gift, int64_t amount, bool isHeap) {
   if (&gift == main) mainPurse.Give(amount, isHeap);
   if (&gift == &resources->HardCurrency()) hardPurse.Give(amount, isHeap);
+  RefreshStocks();  // he has it already
 }
 
 void HudCurrencyIndicatorsHandler::FillPurses(float delta) {
