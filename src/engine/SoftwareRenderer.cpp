@@ -147,30 +147,33 @@ void SoftwareRenderer::DrawSliced(std::string_view path, Rectangle target, Recta
 void SoftwareRenderer::DrawText(std::string_view text, Rectangle area, const TextStyle& style) {
   if (text.empty() || style.size <= 0 || style.color.a <= 0) return;
   const TextLayout& layout = texts.LayOut(text, style.wrapWidth / style.size);
-  for (size_t i = 0; i < layout.lines.size(); ++i) {
-    const auto& line = layout.lines[i];
-    const float start = area.x + AlignedStart(style.align, area.width, line.width * style.size);
-    const int baseline = Round(float(height) - area.Top() + (float(i) + Texts::baseline) * style.size);
-    for (const TextRun& run : line.runs) DrawRun(run, start + run.x * style.size, baseline, style);
+  // All rims first: none covers the letters beside it.
+  for (const float rim : {style.outline, 0.f}) {
+    for (size_t i = 0; i < layout.lines.size(); ++i) {
+      const auto& line = layout.lines[i];
+      const float start = area.x + AlignedStart(style.align, area.width, line.width * style.size);
+      const int baseline = Round(float(height) - area.Top() + (float(i) + Texts::baseline) * style.size);
+      for (const TextRun& run : line.runs) DrawRun(run, start + run.x * style.size, baseline, style, rim);
+    }
+    if (rim <= 0) return;
   }
 }
 
-void SoftwareRenderer::DrawRun(const TextRun& run, float x, int baseline, const TextStyle& style) {
+void SoftwareRenderer::DrawRun(const TextRun& run, float x, int baseline, const TextStyle& style, float rim) {
   const PixelArea& clip = clips.back();
   if (float(baseline) + style.size < float(clip.top) || float(baseline) - style.size > float(clip.bottom)) return;
   const int left = Round(x);
-  const auto lay = [&](float rim, Color color) {
-    const auto [shape, scale] = texts.Draw(run, style.size, rim);
-    const Ink ink{{ToPixel(color)}};
-    if (scale == 1) return list.Copy(shape.raster, left + shape.left, baseline + shape.top, ink, clip);
+  const Color color = run.color ? run.color->Faded(style.color.a) : style.color;
+  const auto [shape, scale] = texts.Draw(run, style.size, rim);
+  const Ink ink{{ToPixel(rim > 0 ? rimColor.Faded(color.a) : color)}};
+  if (scale == 1) {
+    list.Copy(shape.raster, left + shape.left, baseline + shape.top, ink, clip);
+  } else {
     const Vector2 size{float(shape.raster.Width()) * scale, float(shape.raster.Height()) * scale};
     const Vector2 corner{x + float(shape.left) * scale, float(baseline) + float(shape.top) * scale};
     list.Turn(shape.raster, corner + size * 0.5f, size, 0, ink, clip);
-  };
-  const Color color = run.color ? run.color->Faded(style.color.a) : style.color;
-  if (style.outline > 0) lay(style.outline, rimColor.Faded(color.a));
-  lay(0, color);
-  if (run.link < 0) return;
+  }
+  if (run.link < 0 || rim > 0) return;
   const int thickness = std::max(1, Round(style.size / 20));
   const int under = baseline + std::max(1, Round(style.size / 12));
   list.Fill(PixelArea{left, under, left + Round(run.width * style.size), under + thickness}.Cut(clip), ToPixel(color));

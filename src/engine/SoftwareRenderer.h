@@ -34,7 +34,8 @@ class SoftwareRenderer final : public IRenderer {
 
  private:
   PixelArea ToPixels(Rectangle area) const;
-  void DrawRun(const TextRun& run, float x, int baseline, const TextStyle& style);
+  // Its rim, or with none the letters.
+  void DrawRun(const TextRun& run, float x, int baseline, const TextStyle& style, float rim);
   void DrawRepeated(std::string_view path, Rectangle target, const PictureOptions& options, Ink ink);
 
   Pictures& pictures;
