@@ -38,10 +38,8 @@ const SuperBuildingBoosterController::Chain& SuperBuildingBoosterController::Las
   return *chain;
 }
 
-bool SuperBuildingBoosterController::HasActiveSuperBuildingBooster() const {
-  const int64_t now = clock->Ticks();
-  return LastChain().start <= now && now < LastChain().end;
-}
+// Also right after the clock was set back, when returning players' buildings ask.
+bool SuperBuildingBoosterController::HasActiveSuperBuildingBooster() const { return clock->Ticks() < LastChain().end; }
 
 // A chain never begins later than now, unless the clock was set back: then it begins again.
 void SuperBuildingBoosterController::FollowClock() {

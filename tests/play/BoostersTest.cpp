@@ -229,6 +229,7 @@ TEST(Boosters, OfBuildingsAreUsedToTheLast) {
 
   // What was started by a clock that was ahead runs by the right one.
   player.game->clock.SetTicks(player.game->clock.Ticks() - 1000 * 3600 * IClock::ticksPerSecond);
+  EXPECT_TRUE(buildings->HasActiveSuperBuildingBooster()) << "buildings ask at once when the player returns";
   player.Wait(1.5);
   EXPECT_TRUE(buildings->HasActiveSuperBuildingBooster());
   EXPECT_NEAR(double(buildings->GetTotalDurationLeft(player.game->clock.Ticks())) / IClock::ticksPerSecond, 2 * 3600,
