@@ -24,8 +24,11 @@ void DeficiencyMediator::PostConstruct() {
       });
 
   connections += granted->Add([this](const std::shared_ptr<OfferItem>& bought) {
-    const auto isPaid = [&](const Deficiency& each) { return each.isBeingBought && each.pack == bought->definition; };
-    if (const Pending paid = Take(isPaid)) paid->ended(Outcome::Bought);
+    const auto isPack = [&](const Deficiency& each) { return each.pack == bought->definition; };
+    Pending paid = Take([&](const Deficiency& each) { return each.isBeingBought && isPack(each); });
+    // An earlier purchase, answered late: nobody shall pay a second time.
+    if (!paid && (paid = Take(isPack))) closePopup->Dispatch(deficiencyPopup);
+    if (paid) paid->ended(Outcome::Bought);
   });
   connections += purchaseState->Add([this](const StoreProduct& product, InAppPurchaseState state) {
     if (state == InAppPurchaseState::PurchaseCanceled || state == InAppPurchaseState::PurchaseFailed) GiveUp(product);

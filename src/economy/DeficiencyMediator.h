@@ -64,6 +64,7 @@ class DeficiencyMediator {
   Inject<InAppPurchaseOfferExecutedSignal> granted;
   Inject<InAppPurchaseDelayedSignal> delayed;
   Inject<CreatePopupSignal> createPopup;
+  Inject<ClosePopupSignal> closePopup;
 
   std::vector<Pending> pending;
   Connections connections;

@@ -217,6 +217,20 @@ TEST_F(DeficiencyTest, AStoreThatNeverAnswersIsForgotten) {
   }
 }
 
+// The gems are there: what was asked for in the meantime is no longer missing.
+TEST_F(DeficiencyTest, AnAnswerThatComesLateLeavesNothingToPay) {
+  std::string closed;
+  connections += context.Get<ClosePopupSignal>()->Add([&](std::string_view popup) { closed = popup; });
+  WantPrice(60, hard);
+  Tap(Button::Buy);
+  time.realSeconds += 20;
+  WantPrice(60, hard);
+  EXPECT_EQ(Answers(), "no ");
+  Pay();
+  EXPECT_EQ(Answers(), "yes ");
+  EXPECT_EQ(closed, "PopupDeficiencyOfferMV");
+}
+
 TEST_F(DeficiencyTest, WhatHasGoneIsNotBought) {
   Want();
   WantPrice(60, hard);
