@@ -1,12 +1,16 @@
 #include <algorithm>
 #include <fstream>
 #include <nlohmann/json.hpp>
+#include <set>
 #include <sstream>
 
 #include "FullHub.h"
 #include "Player.h"
+#include "economy/IEconomyController.h"
+#include "engine/Controls.h"
 #include "engine/Json.h"
 #include "playfield/ISegment.h"
+#include "playfield/UpgradeIndicator.h"
 #include "profile/FilledProfile.h"
 
 namespace {
@@ -86,6 +90,44 @@ TEST(SavedGames, KeepEverythingThatTheyHad) {
       place = found + 1;
     }
   }
+}
+
+// Over boards and garages, whatever else could be bought there with more money.
+TEST(SavedGames, ArrowsLeadToWhatThePlayerCanPay) {
+  Player player("arrows", [](const std::filesystem::path& data) {
+    std::filesystem::create_directories(data / "Profile");
+    std::filesystem::copy("tests/play/saves/Day14.zrs", data / savedGame);
+  });
+  ASSERT_TRUE(player.Arrive());
+  player.Wait(1);
+  player.LeaveGreetings();
+  const auto currency = player.Get<IResourceProxy>();
+  std::multiset<std::string> opened;
+  for (const int64_t wealth : {int64_t(0), int64_t(3e14)}) {
+    player.Get<IEconomyController>()->AddMoney(wealth, currency->SoftCurrency());
+    for (const char* place : {"Seaport", "Airport"}) {
+      ASSERT_TRUE(player.Tap("HudMV/Navigation/" + std::string(place)));
+      player.Wait(2);
+      for (const auto* arrow : player.All<UpgradeIndicator>()) {
+        const SceneObject& thing = *arrow->Object().Parent();
+        const Vector2 spot = player.At(thing);
+        const bool isMeant = thing.name == "InfoBoard" || thing.name == "FlightTable" || thing.name == "Garage";
+        if (!isMeant || !arrow->IsActive() || spot.x < 100 || spot.x > player.screen.x - 200) continue;
+        SCOPED_TRACE(std::string(place) + " " + thing.name);
+        player.TapAt(spot);
+        player.Wait(0.6);
+        const SceneObject* buy = player.See("Card/Window/Content/Upgrade/Speed/Lines/Head/Buy");
+        if (!buy) buy = player.See("Card/Window/Content/Purchase/Offers/OfferButton");
+        ASSERT_TRUE(buy);
+        EXPECT_TRUE(buy->Get<Button>()->enabled);
+        opened.insert(thing.name);
+        player.Press(Key::Escape);
+        player.Wait(0.5);
+      }
+    }
+  }
+  EXPECT_GE(opened.size(), 5u);
+  EXPECT_TRUE(opened.contains("InfoBoard") && opened.contains("FlightTable") && opened.contains("Garage"));
 }
 
 // The places of all members that say something: "/truckStates/0/speedLevel".
