@@ -19,7 +19,7 @@ constexpr size_t leastStore = 64u << 20;
 constexpr size_t storedScreens = 6;  // so many times what fills the screen is kept beyond that
 constexpr int mostPixels = 16 << 20;
 constexpr int framesToRest = 4;
-constexpr int mostInBackground = 16;
+constexpr int mostInBackground = 64;
 constexpr int returnedAtOnce = 128 << 10;
 
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
@@ -122,6 +122,8 @@ Pictures::Pictures(const Assets& files) : assets(files) {
   // Rasters come and go. Their memory goes back to the system, and leaves no holes between what stays.
   mallopt(M_MMAP_THRESHOLD, returnedAtOnce);
 }
+
+Pictures::~Pictures() { ending = true; }
 
 Pictures::Picture& Pictures::Find(std::string_view path) {
   if (const auto known = pictures.find(path); known != pictures.end()) return known->second;
@@ -244,7 +246,9 @@ void Pictures::Prepare(std::string_view path, int width, int height, bool mirror
   // A window that is being resized asks for another size in each frame.
   if (known->raster || frame - known->firstFrame < framesToRest || unfinished >= mostInBackground) return;
   Begin(picture, *known);
-  background.Add([making = known->making] { making.wait(); });
+  background.Add([this, making = known->making] {
+    if (!ending) making.wait();
+  });
 }
 
 void Pictures::NextFrame(int screenWidth, int screenHeight) {

@@ -27,6 +27,7 @@ using ColorChanges = std::vector<std::pair<std::string, std::string>>;
 class Pictures {
  public:
   explicit Pictures(const Assets& files);
+  ~Pictures();
 
   // From now on, for all pictures of the playfield. None: their own colours.
   void ChangeColors(const ColorChanges& changes);
@@ -85,5 +86,6 @@ class Pictures {
   std::pair<int, int> screen;
   int64_t resized = 0;  // the frame when the screen got its size
   size_t bytes = 0;     // of all rasters, also of those that are still being made
+  std::atomic<bool> ending = false;
   WorkQueue background;
 };
