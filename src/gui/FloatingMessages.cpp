@@ -55,8 +55,9 @@ void FloatingMessageInstance::LeaveHud() {
   const auto at = [this](float x, float y) { return camera->ScreenToWorldSpace(Vector2{x, y}).Flat(); };
   highest = at(0, screen.Top() - belowHud * canvas.ScaleFactor()).y - size.y / 2 - YMax;
   origin.y = std::min(origin.y, highest);
-  const Vector2 least = camera->WorldToScreenSpace({origin.x, origin.y - size.y / 2});
-  const Vector2 most = camera->WorldToScreenSpace({origin.x, origin.y + size.y / 2 + YMax});
+  const float reach = YMax + mostRows * (size.y + spaceBetween);  // wherever it finds room
+  const Vector2 least = camera->WorldToScreenSpace({origin.x, origin.y - reach});
+  const Vector2 most = camera->WorldToScreenSpace({origin.x, origin.y + reach});
   Stretch free = FreeStretch(rect, {least.x, least.y, 0, most.y - least.y});
   if (least.x < screen.x)
     free = {.right = screen.x};

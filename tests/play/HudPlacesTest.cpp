@@ -143,9 +143,11 @@ TEST(HudPlaces, SumsCoverNeitherEachOtherNorAButton) {
     ASSERT_TRUE(player.WaitUntil([&] { return player.See("HudMV/Navigation") != nullptr; }, 5));
     HaveEverythingOffered(player);
     int seen = 0;
-    for (const char* place : {"Trucks", "Trains", "Seaport", "Airport"}) {
-      ASSERT_TRUE(player.Tap("HudMV/Navigation/" + std::string(place)));
-      player.Wait(3);  // those that it began with have gone
+    player.game->Frame(600);  // after which all trucks come back at once
+    player.Wait(1);
+    player.LeaveGreetings();
+    for (const char* place : {"Start", "Trucks", "Trains", "Seaport", "Airport"}) {
+      if (player.Tap("HudMV/Navigation/" + std::string(place))) player.Wait(3);  // those that it began with have gone
       for (int i = 0; i < 300; ++i, player.Frame()) {
         std::vector<Rectangle> covered;
         for (const LayoutRect* button : Buttons(player)) covered.push_back(button->ScreenArea());

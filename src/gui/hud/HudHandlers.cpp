@@ -58,8 +58,9 @@ void HudCurrencyIndicatorsHandler::Give(const DefinitionBase& gift, int64_t amou
 
 void HudCurrencyIndicatorsHandler::FillPurses(float delta) {
   const bool canBeSeen = !windows->HasPopup() && !windows->HasOpenedWindow();
-  for (HudPurse* purse : {&mainPurse, &hardPurse})
-    if (purse->Update(delta, canBeSeen)) sounds->PlayClip("Sound/Coins", 0.5f);
+  bool rings = false;  // once for gifts that come together
+  for (HudPurse* purse : {&mainPurse, &hardPurse}) rings |= purse->Update(delta, canBeSeen);
+  if (rings) sounds->PlayClip("Sound/Coins", 0.5f);
 }
 
 void HudCurrencyIndicatorsHandler::RefreshBoost() {
