@@ -7,6 +7,7 @@ class Box final : public Component {
   using Listed = Box;
   Vector3 size{1, 1, 0};
   Vector3 center;
+  bool onlyForDrops = false;  // other touches reach what lies behind
   void Describe(Members& m) override;
 };
 
@@ -15,5 +16,5 @@ class Picking {
  public:
   static constexpr float reach = 100;  // units of depth, from the camera on
   // The nearest object on one of the layers with a box there, as far as it is active; nothing if there is none.
-  static SceneObject* FirstHit(const Camera& camera, Vector2 screenPoint, uint32_t layerMask);
+  static SceneObject* FirstHit(const Camera& camera, Vector2 screenPoint, uint32_t layerMask, bool isDrop = false);
 };

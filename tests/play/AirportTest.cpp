@@ -219,7 +219,7 @@ TEST(Airport, ATapOpensTheScreenOfWhatIsThere) {
     EXPECT_TRUE(tower.Tap(screen + "/Card/Window/Head/Close")) << screen;
     tower.Wait(0.3);
   };
-  opens(tower.All<AirplaneView>().front()->Position() + Vector3(0, 1.4f), "AirplanesManagementScreenMV");
+  opens(tower.All<AirplaneView>().front()->Position() + Vector3(0, 0.7f), "AirplanesManagementScreenMV");
   opens(tower.See("FlightTable")->Position(), "AirplanesManagementScreenMV");
   opens(tower.All<LifterView>().front()->Position(), "AirportLiftersManagementScreenMV");
   opens(tower.See("DeliveryCar/Truck")->Position() + Vector3(0, 0.4f), "CargoDeliveryCarScreenMV");

@@ -19,8 +19,8 @@ constexpr float justTaken = 0.5f;  // seconds
 
 // What the first object on a layer under the finger can do.
 template <class T>
-T* Find(const Camera& camera, Vector2 screenPoint, Layer layer) {
-  const SceneObject* hit = Picking::FirstHit(camera, screenPoint, MaskOf(layer));
+T* Find(const Camera& camera, Vector2 screenPoint, Layer layer, bool isDrop = false) {
+  const SceneObject* hit = Picking::FirstHit(camera, screenPoint, MaskOf(layer), isDrop);
   return hit ? hit->Get<T>() : nullptr;
 }
 
@@ -113,7 +113,7 @@ void CameraView::Tap(Vector2 screenPoint) {
 }
 
 void CameraView::Hover(Vector2 screenPoint) {
-  auto* hoverable = Find<IDropHoverable>(*camera, screenPoint, Layer::Dropable);
+  auto* hoverable = Find<IDropHoverable>(*camera, screenPoint, Layer::Dropable, true);
   if (hoverable) hoverable->OnHover(*dragManager->PickedObject());
 }
 
@@ -140,6 +140,6 @@ void CameraView::ReachForCargo(Vector2 screenPoint) {
 }
 
 void CameraView::Drop(Vector2 screenPoint) {
-  if (auto* receiver = Find<IDropReceiver>(*camera, screenPoint, Layer::Dropable))
+  if (auto* receiver = Find<IDropReceiver>(*camera, screenPoint, Layer::Dropable, true))
     dragManager->ActedOnDropReceiver(*receiver);
 }
