@@ -26,13 +26,13 @@ struct Habits {
   int visits;             // a day
   double length, rhythm;  // of a visit, and from one to the next
   bool watchesVideos;
-  double landmark;  // the day by which he has won the island's main prize
+  // What the numbers of the sheets are balanced for, in days:
+  double landmark;  // when he has won the island's main prize
+  double longestWaitInOpening, longestWaitLater;
 };
-constexpr Habits keen = {6, 15 * minute, 3 * hour, true, 5}, casual = {3, 5 * minute, 6 * hour, false, 1e9};
-
-// What the numbers of the sheets are balanced for, in days.
+constexpr Habits keen = {6, 15 * minute, 3 * hour, true, 5, 2, 4.1};
+constexpr Habits casual = {3, 5 * minute, 6 * hour, false, 1e9, 3, 8.1};
 constexpr double opening = 14;
-constexpr double longestWaitInOpening = 2, longestWaitLater = 7;
 
 }  // namespace
 
@@ -85,5 +85,6 @@ int main(int count, char** values) {
   const bool hasLandmark = end < habits.landmark || diary.Has("landmark 1");
   if (!hasLandmark) std::printf("The island's main prize was not won\n");
   std::printf("Played %.1f days in %.0f s of the processor\n", diary.Today(), double(std::clock()) / CLOCKS_PER_SEC);
-  return diary.HasFaults() || !hasLandmark || early > longestWaitInOpening || late > longestWaitLater ? 1 : 0;
+  return diary.HasFaults() || !hasLandmark || early > habits.longestWaitInOpening || late > habits.longestWaitLater ? 1
+                                                                                                                    : 0;
 }

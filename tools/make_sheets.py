@@ -80,8 +80,8 @@ EVENT_TRUCK_AREAS = 5
 PRICE_GROWTH = Decimal("2.5")
 PAY_GROWTH = {
     1: {"Trucks": PRICE_GROWTH, "Train": PRICE_GROWTH},
-    2: {"Trucks": "2.12", "Train": "2.12", "SeaPort": "2.12"},
-    3: {"Trucks": "2", "Train": "1.53", "SeaPort": "2.4", "Airport": "1.65"},
+    2: {"Trucks": "1.4", "Train": "2.7", "SeaPort": "2.4"},
+    3: {"Trucks": "1.5", "Train": "2.3", "SeaPort": "2.4", "Airport": "2.1"},
 }
 
 
@@ -231,7 +231,7 @@ def sea_port(m, p, index):
     return [
         *group(
             "ship",
-            ("ShipCost", "price of the ship", scaled(m, 1500, 2000, 3000, 3500)),
+            ("ShipCost", "price of the ship", scaled(m, 2500, 2000, 2500, 3000)),
             ("ShipHCCost", "price in hard currency; 0 for none", flat(0, 4)),
         ),
         *group(
@@ -277,7 +277,7 @@ def airport(m, p):
     return [
         *group(
             "airplane",
-            ("AirplaneCost", "price of the airplane", scaled(m, 5000, 2000, 2500, 3500)),
+            ("AirplaneCost", "price of the airplane", scaled(m, 3000, 3000, 4000, 5000)),
             ("AirplaneHCCost", "price in hard currency; 0 for none", flat(0, 4)),
         ),
         *group(
@@ -297,7 +297,7 @@ def airport(m, p):
         ),
         *group(
             "transporter",
-            ("APTransporterCost", "price of the transporter", scaled(m, 500, 1000, 2000)),
+            ("APTransporterCost", "price of the transporter", scaled(m, 300, 600, 1200)),
             ("APTransporterHCCost", "price in hard currency; 0 for none", flat(0, 3)),
         ),
         *group(

@@ -17,7 +17,7 @@ namespace {
 
 constexpr const char* savedGame = "Profile/PlayerProfile.zrs";
 
-// What a second of play changes.
+// What a second of play changes, and numbers that the catalogue gives anew.
 constexpr const char* moving[] = {"ModificationTimestamp",
                                   "IdleStartTime",
                                   "idlePaidUntilTicks",
@@ -33,6 +33,8 @@ constexpr const char* moving[] = {"ModificationTimestamp",
                                   "drivingStateTime",
                                   "shipDeliveryState",
                                   "flightState",
+                                  "Id",
+                                  "long",
                                   "cargoFill",
                                   "Score"};
 
