@@ -7,6 +7,7 @@
 #include "architecture/items/OfferHelper.h"
 #include "base/Numbers.h"
 #include "configuration/catalogue/OfferContextFactory.h"
+#include "engine/Formats.h"
 #include "shop/Marks.h"
 
 namespace {
@@ -109,6 +110,9 @@ std::shared_ptr<ExtendedRewardDefinitionContext> OneTimeOfferMediator::MakeRewar
 
 std::string OneTimeOfferMediator::LabelOf(const RewardDefinition& reward) const {
   if (!reward.gainDefinition) return {};
+  if (const auto* extension = dynamic_cast<const IdleTimeExtendDefinition*>(reward.gainDefinition))
+    return FillPlaces(texts->GetText("Subscription_Benefit_IdleTime"),
+                      {ShortDuration(double(extension->extendDuration / IClock::ticksPerSecond))});
   const int64_t amount = reward.GetTotalAmount();
   std::string name = texts->GetText(reward.gainDefinition->localizationTag);
   if (dynamic_cast<const ResourceDefinition*>(reward.gainDefinition)) return prices->Format(amount) + " " + name;
