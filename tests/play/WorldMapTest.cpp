@@ -121,7 +121,7 @@ TEST(WorldMap, ThePlayerTravelsAndBothHubsEarn) {
   player.Wait(0.5);
   EXPECT_GT(player.EarnedIn(120), int64_t(2 * player.Rate(1)));
 
-  ASSERT_TRUE(player.Travel("Location01"));
+  ASSERT_TRUE(player.OpenMap() && player.Tap(map + "/World/Location01/Name/Plate") && player.Land());
   EXPECT_EQ(player.Location(), 1);
   EXPECT_GT(player.Rate(2), 0);
   EXPECT_GT(player.EarnedIn(60), 0);
