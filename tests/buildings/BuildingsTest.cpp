@@ -273,7 +273,7 @@ TEST_F(BuildingsTest, BanksComeWithTheirLocationsAndLengthenPaidAbsence) {
   surroundings.extension = hour;
   EXPECT_EQ(banks.GetBoostValue(), 1.5f);
   EXPECT_EQ(banks.GetTotallyMaxIdleTimeBoost(), 1 + 3 * 2.5f);
-  EXPECT_EQ(first.MaxIdleAccumulationTime(2), base + base / 2 + hour);  // without those of the same line
+  EXPECT_EQ(first.MaxIdleAccumulationTime(2), base + base * 3 / 4 + hour);
   saved.playfieldSegmentStates.clear();
   SaveTrucks(1, 1);
   context.Get<IProfileSignals>()->ProfileChanged.Dispatch(saved);

@@ -18,7 +18,7 @@ float BankController::GetBoostValue(const BankBuildingSegment& bank, int level) 
   if (!IsBankEnabled()) return 1;
   float boost = 1 + bank.GetMaxIdleTimeBoost(level);
   for (const BankBuildingSegment& other : query->GetBanks())
-    if (other.ContextType() != bank.ContextType()) boost += other.GetMaxIdleTimeBoost(other.BuildingLevel());
+    if (&other != &bank) boost += other.GetMaxIdleTimeBoost(other.BuildingLevel());
   return boost;
 }
 

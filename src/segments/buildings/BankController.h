@@ -12,7 +12,7 @@ class BankController final : public IBankController {
   float GetBoostValue() const override;
   float GetTotallyMaxIdleTimeBoost() const override;
 
-  // That of one bank, if it had a level, and of the other lines' banks.
+  // That of one bank, if it had a level, and of all others.
   float GetBoostValue(const BankBuildingSegment& bank, int level) const;
   // The longest absence that is paid with such a boost: ticks.
   int64_t MaxIdleAccumulationTime(float boost) const;
