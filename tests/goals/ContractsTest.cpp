@@ -12,6 +12,7 @@
 #include "goals/quests/QuestsConfig.h"
 #include "playfield/DeliverySignals.h"
 #include "runtime/PopupSignals.h"
+#include "standins/Camera.h"
 
 namespace {
 
@@ -35,6 +36,7 @@ class Contracts : public EconomyFixture {
     context.AddConfig<GoalRewardsConfig>();
     context.AddConfig<ContractChallengeConfig>();
     context.Bind<IIdleEconomyManager>().ToValue(crew);
+    context.Bind<ICameraController>().ToValue(camera);
     locations.query.Show({&trucks, &trains});
   }
   QuestItem& Sign() {
@@ -56,6 +58,7 @@ class Contracts : public EconomyFixture {
   }
 
   StandInIdleEconomy crew;
+  StandInCamera camera;
   Customers trucks{TruckLoadingArea, {CargoType::Red, CargoType::Blue}};
   Customers trains{TrainStation, {CargoType::Green}};
 };

@@ -48,6 +48,7 @@ struct StandInCameraController final : ICameraController {
   void ShowSegment(SegmentType segmentType, int locationIndex) override {
     shown.emplace_back(segmentType, locationIndex);
   }
+  void ShowSegment(const ISegmentViewMediator&) override {}
   void ShowCrane(Vector3) override {}
   void SetCoordinatesProvider(Camera&) override {}
   Vector3 CameraPosition() const override { return {}; }

@@ -6,6 +6,7 @@
 #include "economy/IEconomyController.h"
 #include "economy/PurchaseResult.h"
 #include "goals/challenge/IContractChallengeProxy.h"
+#include "playfield/ILocationMediator.h"
 #include "profile/IProfileController.h"
 #include "runtime/ScreenSignals.h"
 
@@ -132,6 +133,22 @@ TEST(Contracts, AtAPortTheShipIsUnloaded) {
   const std::string content = player.prompt + "/Card/Window/Content/";
   EXPECT_EQ(player.See(content + "Message")->Find<Text>()->text.substr(0, 7), "Unload ");
   EXPECT_EQ(player.See(content + "Onto")->Find<Text>()->text, "Unload from: Ships");
+}
+
+TEST(Contracts, ARunningOneLeadsToThePortThatHasItsCargo) {
+  Boss player("contracts", [](const auto& data) { SaveFullHub(data, SystemClock().Ticks()); });
+  ASSERT_TRUE(player.Arrive());
+  player.LeaveGreetings();
+  HaveContract(player, Running);
+  ISegmentViewMediator* port = player.Get<ILocationMediator>()->GetActiveSegments(SegmentType::SeaPort).First();
+  auto* contract = player.Get<IItemManager>()->GetItems<TaskShortTermContractComponentItem>().First();
+  contract->segmentType = SegmentType::SeaPort;
+  contract->cargoType = port->Segment().GetUnlockedCargoTypes().front();
+  player.Get<OpenShortTermContractPromptSignal>()->Dispatch();
+  player.Wait(0.5);
+  ASSERT_TRUE(player.Tap("ShortTermContractAcceptPromptPopupMV/Card/Window/Content/Answers/Continue"));
+  player.Wait(1.5);
+  EXPECT_NEAR(player.At(port->Position() + Vector3{port->WidthX() / 2, 0, 0}).x, player.screen.x / 2, 2);
 }
 
 // The reward is there exactly when the contract is done, whenever the game is killed.

@@ -5,6 +5,7 @@
 struct StandInCamera final : ICameraController {
   int shownCranes = 0;
   void ShowSegment(SegmentType, int) override {}
+  void ShowSegment(const ISegmentViewMediator&) override {}
   void ShowCrane(Vector3) override { ++shownCranes; }
   void SetCoordinatesProvider(Camera&) override {}
 

@@ -42,6 +42,7 @@ void ShortTermContractsMediator::AskForAcceptance() {
   const auto context = std::make_shared<ShortTermContractContext>();
   context->Accept = [this] { accept->Dispatch(); };
   context->Decline = [this] { decline->Dispatch(); };
+  context->Continue = [this] { LeadToCargo(); };
   context->RequiredAmount = contracts->GetRequiredAmount();
   context->cargoType = contracts->GetRequiredCargoType();
   context->segmentType = contracts->GetRequiredSegmentType();
@@ -55,6 +56,15 @@ void ShortTermContractsMediator::AskForAcceptance() {
   context->QuestDeclineIsAllowed = configuration->GetValue(0, ShortTermContractAllowDecline, 1) == 1;
   context->IsQuestRunning = contracts->IsContractRunning();
   Open(context, "ShortTermContractAcceptPromptPopupMV");
+}
+
+// Grown hubs have several ports, and only some of them the cargo. Nothing happens when all are at another location.
+void ShortTermContractsMediator::LeadToCargo() {
+  for (const ISegmentViewMediator& view : locations->GetActiveSegments(contracts->GetRequiredSegmentType())) {
+    const std::vector<CargoType> cargos = view.Segment().GetUnlockedCargoTypes();
+    if (!view.IsLocked() && std::find(cargos.begin(), cargos.end(), contracts->GetRequiredCargoType()) != cargos.end())
+      return camera->ShowSegment(view);
+  }
 }
 
 // ---- Rewards

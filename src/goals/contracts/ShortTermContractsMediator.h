@@ -6,6 +6,8 @@
 #include "economy/IResourceProxy.h"
 #include "goals/contracts/IShortTermContractsProxy.h"
 #include "goals/contracts/ShortTermContractSignals.h"
+#include "playfield/ILocationMediator.h"
+#include "playfield/camera/ICameraController.h"
 #include "playfield/cargo/CargoAssets.h"
 #include "runtime/PopupSignals.h"
 
@@ -23,6 +25,7 @@ struct ShortTermContractContext final : BindingContext {
   Property<bool> IsQuestRunning{this, "IsQuestRunning"};
   Action Accept{this, "Accept"};
   Action Decline{this, "Decline"};
+  Action Continue{this, "Continue"};
 };
 
 // One of the rewards to choose from.
@@ -54,6 +57,7 @@ class ShortTermContractsMediator {
 
   void OpenPrompt();
   void AskForAcceptance();
+  void LeadToCargo();
   void OfferRewards();
   std::vector<OfferDefinition*> DrawRewards(const TaskDefinition& task);
   std::shared_ptr<ShortTermContractRewardMenuItemContext> MakeEntry(OfferDefinition& offer);
@@ -62,6 +66,8 @@ class ShortTermContractsMediator {
   Inject<IShortTermContractsProxy> contracts;
   Inject<IShortTermContractConfiguration> configuration;
   Inject<IResourceProxy> resources;
+  Inject<ILocationMediator> locations;
+  Inject<ICameraController> camera;
   Inject<CargoAssetsConfigurationCollection> cargoLooks;
   Inject<Random> random;
   Inject<OpenShortTermContractPromptSignal> openPrompt;

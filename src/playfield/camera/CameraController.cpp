@@ -25,9 +25,13 @@ void CameraController::ShowSegment(SegmentType segmentType, int locationIndex) {
   if (!view)
     return LogError("MoveCameraToTargetSegmentCommand: Unable to locate segment of type " +
                     std::string(ToName(segmentType)));
+  ShowSegment(*view);
+}
+
+void CameraController::ShowSegment(const ISegmentViewMediator& view) {
   const bool parallelLines = ControlConfiguration->GetControlValue(ControlTypes::PlaceSegmentsInParallelLines, false);
-  const float y = parallelLines ? LocationsMediator->CurrentLine().StartPoint.y : view->Position().y;
-  Move->Dispatch({view->Position().x + view->WidthX() * 0.5f, y}, true, false);
+  const float y = parallelLines ? LocationsMediator->CurrentLine().StartPoint.y : view.Position().y;
+  Move->Dispatch({view.Position().x + view.WidthX() * 0.5f, y}, true, false);
 }
 
 void CameraController::ShowCrane(Vector3 viewPosition) {

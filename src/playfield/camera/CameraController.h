@@ -20,6 +20,7 @@ class CameraController final : public ICameraController {
   Vector3 ViewportToScreenSpace(Vector3 viewportPoint) const override;
 
   void ShowSegment(SegmentType segmentType, int locationIndex) override;
+  void ShowSegment(const ISegmentViewMediator& view) override;
   void ShowCrane(Vector3 viewPosition) override;
   void SetCoordinatesProvider(Camera& provider) override { camera = provider; }
 
