@@ -2,6 +2,7 @@
 
 #include "segments/buildings/ConstructionProcess.h"
 #include "segments/buildings/screens/BuildingHeaderImages.h"
+#include "segments/buildings/screens/BuildingYield.h"
 
 void BuildingConstructionScreenMV::Describe(Members& m) {
   panel.Describe(m);
@@ -14,6 +15,8 @@ void BuildingConstructionScreenMV::Start() {
 
 void BuildingConstructionScreenMV::AttachTo(IBuilding& building) {
   UseHC = &building.ConstructionPriceResource() == &resources->HardCurrency();
+  const BuildingYield* yield = BuildingYield::Of(building.GetBuildingType());
+  BenefitKey = yield ? yield->DescriptionKey(building.ContextType()) : std::string();
   ShowHeaderImage(buildingHeaderImages, building.GetBuildingType());
   panel.AttachTo(building, ConstructionPanel::Work::Construction);
 }

@@ -7,7 +7,8 @@
 // Sells the construction of a building that is unlocked, and shows how far it is. Closes when it is done.
 class BuildingConstructionScreenMV final : public ScreenMV {
  public:
-  Property<bool> UseHC{this, "UseHC"};  // the price is in hard currency
+  Property<bool> UseHC{this, "UseHC"};                   // the price is in hard currency
+  Property<std::string> BenefitKey{this, "BenefitKey"};  // of the text that says what the building is good for
   Action OnStartConstructionClicked{this, "OnStartConstructionClicked", [this] { StartConstruction(); }};
   Action OnCloseClicked{this, "OnCloseClicked", [this] { CloseWindow(); }};
   Action OnProgressCompleted{this, "OnProgressCompleted", [this] { WindowClosed.Dispatch(); }};

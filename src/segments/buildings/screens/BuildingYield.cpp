@@ -34,6 +34,19 @@ const BuildingYield BuildingYield::bank{
     "Bank_Description",
     true};
 
+const BuildingYield* BuildingYield::Of(BuildingType type) {
+  switch (type) {
+    case BuildingType::Hotel:
+      return &hotel;
+    case BuildingType::Restaurant:
+      return &restaurant;
+    case BuildingType::Bank:
+      return &bank;
+    default:
+      return nullptr;
+  }
+}
+
 void BuildingYield::BindTo(StatUpgradeMV& row, const IEconomyController& economy,
                            std::function<IBuilding*()> building) const {
   row.isButtonHidden = true;

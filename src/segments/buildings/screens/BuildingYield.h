@@ -3,7 +3,7 @@
 #include "gui/widgets/StatUpgradeMV.h"
 #include "playfield/IBuilding.h"
 
-// What a kind of building is good for, level by level, as the windows of built buildings show it.
+// What a kind of building is good for, level by level, as the windows of buildings show it.
 struct BuildingYield {
   const char* nameKey;
   const char* parameterKey;
@@ -20,4 +20,5 @@ struct BuildingYield {
   std::string DescriptionKey(SegmentType line) const;
 
   static const BuildingYield hotel, restaurant, bank;
+  static const BuildingYield* Of(BuildingType type);  // none for other kinds
 };
