@@ -75,10 +75,11 @@ void FloatingMessageInstance::LeaveHud() {
 void FloatingMessageInstance::MakeRoomFor(const std::vector<FloatingMessageInstance*>& others) {
   const float height = size.y + spaceBetween;
   const float step = origin.y + mostRows * height > highest ? -height : height;
+  const float farthest = std::max(farthestBeside, size.x + 2 * spaceBetween);  // there is room beside a long one, too
   for (int row = 0; row < mostRows; ++row, origin.y += step) {
     const float left = FreePlaceBeside(others, false), right = FreePlaceBeside(others, true);
-    const bool fitsLeft = left >= std::max(leftmost, origin.x - farthestBeside);
-    const bool fitsRight = right <= std::min(rightmost, origin.x + farthestBeside);
+    const bool fitsLeft = left >= std::max(leftmost, origin.x - farthest);
+    const bool fitsRight = right <= std::min(rightmost, origin.x + farthest);
     if (!fitsLeft && !fitsRight) continue;
     origin.x = !fitsLeft || (fitsRight && right - origin.x < origin.x - left) ? right : left;
     return;
