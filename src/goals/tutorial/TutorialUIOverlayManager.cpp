@@ -390,6 +390,6 @@ void TutorialUIOverlayManager::ShowTrainStation(float) {
   const Vector3 middle = station->Position() + Vector3(station->WidthX() / 2, 0);
   const float across = camera->WorldSpaceToViewportSpace(middle).x;
   if (across > 0 && across < 0.9f && IsOpen(Point::TrainUnlockButton))
-    return PointAt(Point::TrainUnlockButton, {0, -100});
+    return PointAt(Point::TrainUnlockButton);
   PointAside(middle, 0.5f);
 }
