@@ -217,7 +217,7 @@ TEST_F(BuildingsTest, RestaurantEarnsByTheCargoThatWaitsAtItsLine) {
 TEST_F(BuildingsTest, HotelEarnsWhileThePlayerIsAwayOnceItIsBuilt) {
   auto& state = Save<HotelSegmentPersistentState>(1, TrainStation);
   state.level = 3;
-  StartSession();
+  StartSession({firstHotel});
   auto& hotel = The<HotelBuildingSegment>(1, TrainStation);
   EXPECT_EQ(hotel.IdleBonus(), 2400);
   booster.cash = booster.construction = 1.5f;

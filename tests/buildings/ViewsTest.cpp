@@ -44,6 +44,7 @@ class Tourist : public Player {
       profile.playfieldSegmentStates.push_back(std::move(segment));
     }
     SaveProfile(data, profile);
+    SaveColumns(data, {{"RestaurantPrice", {7500}, "LocSegment_Building_Trucks_Location1", "Restaurant"}});
   }
 
   const ISegmentViewMediator& First(SegmentType kind) {

@@ -7,6 +7,7 @@
 #include "configuration/catalogue/PaymentRewards.h"
 #include "configuration/catalogue/WorldDefinitions.h"
 #include "engine/Clock.h"
+#include "standins/PinnedColumns.h"
 #include "states/CarriedRecords.h"
 
 // The catalogue as a session makes it, from the default sheets and what a test puts over them.
@@ -20,14 +21,9 @@ class CatalogueFixture : public ConfigurationFixture {
     items = context.Get<IItemManager>();
   }
 
-  // Columns replace those of the default sheets; one without values is missing.
-  void Build(const std::vector<std::pair<std::string, std::vector<double>>>& columns = {}) {
+  void Build(const PinnedColumns& columns = {}) {
     std::vector<SheetFile> changes;
-    for (const auto& [key, values] : columns) {
-      std::string text = key + "\nnotes\nnotes\nnotes";
-      for (const double value : values) text += "\n" + std::to_string(value);
-      changes.push_back({key, text});
-    }
+    for (const PinnedColumn& column : columns) changes.push_back(column.AsSheet());
     ASSERT_TRUE(Load(changes));
     context.Make<InitializeDefinitionsCommand>()->Execute();
   }

@@ -115,7 +115,9 @@ TEST_F(Catalogue, HasTheTextsAndPicturesThatItNames) {
 }
 
 TEST_F(Catalogue, SellsEachLaneAndMachineOfASegment) {
-  Build();
+  PinnedColumns prices = firstYards;
+  prices.push_back({"CraneUnlock", {1500}, "LocSegment_Trucks_Event_Location0", "S2"});
+  Build(prices);
   struct Case {
     LocationType locationType;
     int32_t locationIndex, segmentIndex;

@@ -66,7 +66,7 @@ class EconomyFixture : public CatalogueFixture {
   }
 
   // As a session starts: the economy is there before the catalogue is.
-  void Start(const std::vector<std::pair<std::string, std::vector<double>>>& columns = {}) {
+  void Start(const PinnedColumns& columns = {}) {
     context.Get<StartSessionSignal>()->Dispatch();
     Build(columns);
     Restore();

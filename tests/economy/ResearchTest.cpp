@@ -24,7 +24,7 @@ class ResearchTest : public EconomyFixture {
     context.Bind<IIdleEconomyManager>().ToValue(idleEconomy);
     context.AddConfig<ResearchConfig>();
   }
-  void Begin(const std::vector<std::pair<std::string, std::vector<double>>>& columns = {}) {
+  void Begin(const PinnedColumns& columns = {}) {
     Start(columns);
     research = std::dynamic_pointer_cast<ResearchController>(context.Get<IResearchController>());
     ChangeProfile();

@@ -25,7 +25,7 @@ class DailyRewards : public EconomyFixture {
     });
     connections += context.Get<CreatePopupSignal>()->Add([this](const IPopupParameters&) { ++popups; });
   }
-  void Open(const std::vector<std::pair<std::string, std::vector<double>>>& columns = {}) {
+  void Open(const PinnedColumns& columns = {}) {
     Start(columns);
     Send<OpenDailyRewardsMenuSignal>();
   }

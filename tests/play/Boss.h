@@ -3,11 +3,20 @@
 #include "playfield/cargo/CargoMono.h"
 #include "runtime/ITutorialManager.h"
 #include "segments/trucks/TruckLoadingSlotView.h"
+#include "standins/PinnedColumns.h"
 
-// Knows what to do in a truck yard.
+// Knows what to do in a truck yard, and what it costs.
 class Boss : public Player {
  public:
-  using Player::Player;
+  explicit Boss(const std::string& name, std::function<void(const std::filesystem::path& data)> prepare = {},
+                std::function<void(Context& shared)> services = {})
+      : Player(
+            name,
+            [prepare](const auto& data) {
+              SaveColumns(data, firstYards);
+              if (prepare) prepare(data);
+            },
+            std::move(services)) {}
 
   TutorialState State() { return Get<ITutorialManager>()->GetState(); }
 

@@ -4,6 +4,7 @@
 #include "economy/EconomySignals.h"
 #include "playfield/IPlayfieldQuery.h"
 #include "segments/trucks/drones/DroneViewManager.h"
+#include "standins/PinnedColumns.h"
 
 namespace {
 
@@ -17,6 +18,7 @@ void SaveYardWithoutDrone(const std::filesystem::path& data) {
   area->LocationIndex = 1;
   profile.playfieldSegmentStates.push_back(std::move(area));
   SaveProfile(data, profile);
+  SaveColumns(data, firstYards);
 }
 
 class Pilot : public Player {

@@ -10,7 +10,7 @@ namespace {
 
 // The trucks of the first location, but for the last lane, and the money for what comes next.
 void SaveLineBeforeItsLastLane(const std::filesystem::path& data) {
-  PlayerProfile profile = CreateDefaultProfile({1, "Currency.Soft", 20'000}, Language::English, 1, CargoType::Green,
+  PlayerProfile profile = CreateDefaultProfile({1, "Currency.Soft", 1'000'000}, Language::English, 1, CargoType::Green,
                                                "restaurant", SystemClock().Ticks());
   profile.tutorialState = TutorialState::Completed;
   profile.playfieldSegmentStates.clear();

@@ -63,6 +63,7 @@
 #include "shop/screen/ShopContexts.h"
 #include "shop/subscriptions/SubscriptionSignals.h"
 #include "shop/videos/WatchAds.h"
+#include "standins/PinnedColumns.h"
 
 class PopupCollectResearchPointsMV;
 class PopupRateAppMV;
@@ -102,6 +103,7 @@ void SaveYard(const std::filesystem::path& data) {
   SaveBuilding<BankSegmentPersistentState>(profile, 2, BuildingState::Active, 1);
   SaveProfile(data, profile);
   SaveAddresses(data);
+  SaveColumns(data, {firstHotel});
 }
 
 class Visitor : public Player {
@@ -119,7 +121,7 @@ class Visitor : public Player {
     step = 0.005;  // many taps in a moment
   }
 
-  // Other locations earn a little all the time, less than anything costs.
+  // The hotel earns a little all the time, less than anything costs.
   struct Balance {
     int64_t money;
     int64_t operator-(const Balance& other) const { return money - other.money; }
@@ -822,7 +824,7 @@ TEST(Purchases, VehiclesAreUpgradedAsFarAsThereIsMoneyAndALevel) {
     const auto setMoney = [&](int64_t amount) {
       player.Get<IEconomyController>()->AddMoney(amount - player.Money(), money);
     };
-    setMoney(int64_t(1e15));
+    setMoney(int64_t(1e18));
     visit.open(player);
     player.Wait(0.5);
     ASSERT_TRUE(player.Tap(canvas + "/Card/Window/Content/" + visit.purchase));
@@ -834,7 +836,7 @@ TEST(Purchases, VehiclesAreUpgradedAsFarAsThereIsMoneyAndALevel) {
     player.Frame();
     player.Tap(button);
     EXPECT_EQ(row.levelNumerString.Get(), "1");
-    setMoney(int64_t(1e15));
+    setMoney(int64_t(1e18));
     player.Wait(0.1);
     for (int taps = 0; taps < 200 && player.Tap(button); ++taps) player.Frame();
     EXPECT_TRUE(row.isMaxed);

@@ -17,8 +17,8 @@ namespace {
 
 // A quiet yard at the second hub, the hotel that opens the first port, and money.
 void SaveYardBesideAPort(const std::filesystem::path& data) {
-  PlayerProfile profile = CreateDefaultProfile({1, "Currency.Soft", 50'000'000}, Language::English, 1, CargoType::Green,
-                                               "port", SystemClock().Ticks());
+  PlayerProfile profile = CreateDefaultProfile({1, "Currency.Soft", 1'000'000'000'000}, Language::English, 1,
+                                               CargoType::Green, "port", SystemClock().Ticks());
   profile.tutorialState = TutorialState::Completed;
   auto yard = std::make_unique<TruckLoadingAreaPersistentState>();
   yard->laneCount = 1;

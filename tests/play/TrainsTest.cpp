@@ -11,7 +11,7 @@ namespace {
 
 // A quiet yard, the restaurant that opens the first station, and the money for its first trains.
 void SaveYardBesideAStation(const std::filesystem::path& data) {
-  PlayerProfile profile = CreateDefaultProfile({1, "Currency.Soft", 50'000}, Language::English, 1, CargoType::Green,
+  PlayerProfile profile = CreateDefaultProfile({1, "Currency.Soft", 10'000'000}, Language::English, 1, CargoType::Green,
                                                "trains", SystemClock().Ticks());
   profile.tutorialState = TutorialState::Completed;
   auto yard = std::make_unique<TruckLoadingAreaPersistentState>();

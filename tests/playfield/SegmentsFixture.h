@@ -194,7 +194,7 @@ class SegmentsFixture : public CatalogueFixture {
     BindAllKinds();
     StartSession();
   }
-  void StartSession(const std::vector<std::pair<std::string, std::vector<double>>>& columns = {}) {
+  void StartSession(const PinnedColumns& columns = {}) {
     Build(columns);
     Restore();
     context.Make<InitializePlayfieldCommand>()->Execute();

@@ -132,7 +132,9 @@ TEST_F(Segments, LeaveOutKindsWithoutAModel) {
 }
 
 TEST_F(Segments, OffersCostWhatTheSheetsSay) {
-  Build();
+  PinnedColumns prices = firstYards;
+  prices.push_back({"TCraneCost", {6000, 24000}, "LocSegment_Train_Location1", "S1"});
+  Build(prices);
   Restore();
   const auto proxy = context.Get<ISegmentsProxy>();
   const auto find = [this](SegmentType kind, int locationIndex, int index) -> SegmentDefinition& {

@@ -9,7 +9,7 @@ using State = TruckModelState;
 class MachinesTest : public TrucksFixture {
  protected:
   // Trucks of these kinds with room for many units, and a crane.
-  void OpenWithCrane(std::initializer_list<CargoType> kinds, const Columns& columns = {}) {
+  void OpenWithCrane(std::initializer_list<CargoType> kinds, const PinnedColumns& columns = {}) {
     auto& state = SaveArea(int(kinds.size()));
     state.truckStates.emplace();
     for (const CargoType kind : kinds) state.truckStates->push_back(SavedTruck(kind, 7));

@@ -83,7 +83,7 @@ class TruckScreensFixture : public SegmentsFixture {
     BindAllKinds();
     context.Bind<ISegment>(SegmentType::TruckLoadingArea).To<TruckLoadingZoneSegment>();
     context.Get<StartSessionSignal>()->Dispatch();
-    StartSession();
+    StartSession(firstYards);
     context.Get<TimerController>()->Initialize();
     Switch(LocationType::Generic, 1);
     economy = context.Get<IEconomyController>();

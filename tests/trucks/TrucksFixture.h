@@ -28,7 +28,7 @@
 #include "standins/Store.h"
 #include "standins/Tutorial.h"
 
-// Real truck areas with all that is seen of them, over the default sheets and the real economy. Time runs in steps of
+// Real truck areas with all that is seen of them, over pinned prices and the real economy. Time runs in steps of
 // 0.05 seconds.
 class TrucksFixture : public SegmentsFixture {
  protected:
@@ -67,8 +67,6 @@ class TrucksFixture : public SegmentsFixture {
     scene.FreeDestroyed();
   }
 
-  using Columns = std::vector<std::pair<std::string, std::vector<double>>>;
-
   TruckLoadingAreaPersistentState& SaveArea(int lanes) {
     SaveTrucks(1, lanes);
     return static_cast<TruckLoadingAreaPersistentState&>(*saved.playfieldSegmentStates.back());
@@ -83,7 +81,8 @@ class TrucksFixture : public SegmentsFixture {
     return truck;
   }
   // The saved areas at location 1, which is on screen.
-  void Open(const Columns& columns = {}) {
+  void Open(PinnedColumns columns = {}) {
+    columns.insert(columns.end(), firstYards.begin(), firstYards.end());
     context.Get<StartSessionSignal>()->Dispatch();
     StartSession(columns);
     area = &Area(0);

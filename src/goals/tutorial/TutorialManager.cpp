@@ -70,8 +70,8 @@ void TutorialManager::OwnThreeLanes() {
 
 void TutorialManager::AffordCrane() {
   const auto test = [this] {
-    const double price =
-        truckSegments->GetValue(0, 0, TruckSegmentConfigType::CraneUnlockCost, 1, 0, LocationType::Generic);
+    const double price = truckSegments->GetValue(0, 0, TruckSegmentConfigType::CraneUnlockCost, 1,
+                                                 locations->ActiveLocationIndex(), LocationType::Generic);
     if (economy->CanAfford(Truncate(price))) Complete();
   };
   waiting = economySignals->MoneyGained.Add([test](const MoneyGainedSignalParameters&) { test(); });
