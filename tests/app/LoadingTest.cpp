@@ -11,6 +11,7 @@
 #include "standins/Analytics.h"
 #include "standins/Cloud.h"
 #include "standins/Controls.h"
+#include "standins/PinnedColumns.h"
 
 namespace {
 
@@ -63,8 +64,7 @@ TEST(Loading, SignsInWhoKeepsTheProgressInTheCloud) {
     Player player("sign-in");
     EXPECT_TRUE(player.Arrive());
     player.BeginAnew();
-    Files(player.data).CreateFolder("RemoteConfiguration");
-    Files(player.data).Write("RemoteConfiguration/Controls", "AuthenticationGoogleEnabled\n,\n,\n,\n1");
+    SaveColumns(player.data, {{"AuthenticationGoogleEnabled", {1}}});
     for (int start = 0; start < 3; ++start) {
       EXPECT_TRUE(player.Arrive());
       player.Get<IProfileModel>()->Profile()->googlePlayConnected = start == 1;
@@ -81,8 +81,7 @@ TEST(Loading, GoesOnWhateverTheCloudAnswers) {
   Player player(
       "cloud",
       [](const auto& data) {
-        Files(data).CreateFolder("RemoteConfiguration");
-        Files(data).Write("RemoteConfiguration/Controls", "AuthenticationGoogleEnabled\n,\n,\n,\n1");
+        SaveColumns(data, {{"AuthenticationGoogleEnabled", {1}}});
       },
       [&cloud](Context& shared) { shared.Bind<IGameServices>().ToValue(cloud); });
   ASSERT_TRUE(player.Arrive());

@@ -19,6 +19,7 @@
 #include "profile/IProfileModel.h"
 #include "runtime/SessionSignals.h"
 #include "runtime/gdpr/Gdpr.h"
+#include "standins/PinnedColumns.h"
 
 namespace {
 
@@ -401,8 +402,7 @@ void SaveOldHub(const std::filesystem::path& data) {
   profile.playfieldSegmentStates.push_back(FullTruckArea(2));  // nothing of the new world stays either
   profile.playfieldSegmentStates.back()->LocationIndex = 1;
   SaveProfile(data, profile);
-  Files(data).CreateFolder("RemoteConfiguration");
-  Files(data).Write("RemoteConfiguration/Controls", "WorldmapForceMigration,WorldmapEnabled\n,\n,\n,\n1,1");
+  SaveColumns(data, {{"WorldmapForceMigration", {1}}, {"WorldmapEnabled", {1}}});
 }
 
 TEST(Compensation, IsPaidOnceWheneverTheGameEnds) {

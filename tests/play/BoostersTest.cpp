@@ -16,6 +16,7 @@
 #include "gui/hud/HudSignals.h"
 #include "runtime/ITutorialManager.h"
 #include "services/IRewardedVideoNetwork.h"
+#include "standins/PinnedColumns.h"
 
 namespace {
 
@@ -282,8 +283,7 @@ TEST(Boosters, AVideoDoublesTheProfitWhenItAnswersAtLast) {
 TEST(Boosters, AreWithinReachInTheTutorial) {
   Player player("lesson", [](const auto& data) {
     SaveFullHub(data, SystemClock().Ticks(), 1, 5, 1, TutorialState::DoubleBooster);
-    Files(data).CreateFolder("RemoteConfiguration");
-    Files(data).Write("RemoteConfiguration/Controls", "TutorialVideoTutorialAvailable\n,\n,\n,\n1");
+    SaveColumns(data, {{"TutorialVideoTutorialAvailable", {1}}});
   });
   ASSERT_TRUE(player.Arrive());
   const auto tutorial = player.Get<ITutorialManager>();

@@ -12,6 +12,7 @@
 #include "segments/buildings/BankBuildingSegment.h"
 #include "segments/buildings/ConstructionProcess.h"
 #include "segments/buildings/RestaurantBuildingSegment.h"
+#include "standins/PinnedColumns.h"
 
 namespace {
 
@@ -157,8 +158,7 @@ TEST(BuildingScreens, NoGemsAreSpentForAVaultThatHasGone) {
 TEST(BuildingScreens, BanksAreThoseOfTheProfileAndLeadBackToTheMap) {
   Player player("town", [](const std::filesystem::path& data) {
     SaveTown(data);
-    Files(data).CreateFolder("RemoteConfiguration");
-    Files(data).Write("RemoteConfiguration/Economy", "IdleGainsMaxIdleTimeHours\n,\n,\n,\n2.1817");
+    SaveColumns(data, {{"IdleGainsMaxIdleTimeHours", {2.1817}}});
   });
   ASSERT_TRUE(player.Arrive());
   Open<OpenWorldMapBankWindowSignal>(player);

@@ -14,6 +14,7 @@
 #include "runtime/ScreenSignals.h"
 #include "runtime/SessionSignals.h"
 #include "standins/Cloud.h"
+#include "standins/PinnedColumns.h"
 
 namespace {
 
@@ -53,9 +54,7 @@ class CloudPlayer : public Player {
       : Player(
             "cloud",
             [](const std::filesystem::path& folder) {
-              Files files(folder);
-              files.CreateFolder("RemoteConfiguration");
-              files.Write("RemoteConfiguration/Controls", "AuthenticationGoogleEnabled\n,\n,\n,\n1");
+              SaveColumns(folder, {{"AuthenticationGoogleEnabled", {1}}});
               PlayerProfile own = Progress(3, "here", SystemClock().Ticks());
               SaveProfile(folder, own);
             },

@@ -3,6 +3,7 @@
 #include "base/Log.h"
 #include "engine/Controls.h"
 #include "runtime/ScreenSignals.h"
+#include "standins/PinnedColumns.h"
 
 // Memberships: what they give, and for how long.
 
@@ -114,8 +115,7 @@ TEST(Memberships, HaveThePictureThatTheSheetsChoose) {
   for (const auto& [index, picture] : {std::pair{0, "Glyphs/Crown"}, {1, "Glyphs/Star"}, {7, "Glyphs/Crown"}}) {
     Player player("icon", [index = index](const auto& data) {
       SaveCustomer(data);
-      Files(data).CreateFolder("RemoteConfiguration");
-      Files(data).Write("RemoteConfiguration/Controls", fmt::format("SubscriptionButtonIcon\n,\n,\n,\n{}", index));
+      SaveColumns(data, {{"SubscriptionButtonIcon", {double(index)}}});
     });
     const int errors = LoggedErrorCount();
     ASSERT_TRUE(player.Arrive());

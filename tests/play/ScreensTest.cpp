@@ -863,8 +863,7 @@ const Notice notices[] = {
      true},
     {"ForceUpdatePopup",
      [](const std::filesystem::path& data) {
-       Files(data).CreateFolder("RemoteConfiguration");
-       Files(data).Write("RemoteConfiguration/Controls", "AppVersionMinimumMajor\n,\n,\n,\n99");
+       SaveColumns(data, {{"AppVersionMinimumMajor", {99}}});
      },
      false},
 };

@@ -15,6 +15,7 @@
 #include "runtime/PopupSignals.h"
 #include "runtime/ScreenSignals.h"
 #include "segments/trucks/TruckLoadingSlotView.h"
+#include "standins/PinnedColumns.h"
 
 namespace {
 
@@ -163,11 +164,9 @@ TEST(Start, AbsurdSheetsDoNotStopTheGame) {
   const auto start = std::chrono::steady_clock::now();
   Player player("absurd", [](const std::filesystem::path& data) {
     SaveFullHub(data, SystemClock().Ticks());
-    Files files(data);
-    files.CreateFolder("RemoteConfiguration");
-    files.Write("RemoteConfiguration/Controls", "ControlsCameraSize\n,\n,\n,\n1000000");
-    files.Write("RemoteConfiguration/LocSegment_Airport_Location3",
-                "Key,AirplaneCargoSize,CargoDeliveryCarLength\nS,S1,S1\n,,\n,,\n0,1000000,1000000");
+    SaveColumns(data, {{"ControlsCameraSize", {1e6}},
+                       {"AirplaneCargoSize", {1e6}, "LocSegment_Airport_Location3", "S1"},
+                       {"CargoDeliveryCarLength", {1e6}, "LocSegment_Airport_Location3", "S1"}});
   });
   ASSERT_TRUE(player.Arrive());
   player.Wait(10);
