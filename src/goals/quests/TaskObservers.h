@@ -18,8 +18,8 @@ class FinishCargosTaskObserver final : public TaskObserverOf<TaskFinishCargosCom
   Connection placed;
 };
 
-// Levels that vehicles and machines have in segments of some kinds, at locations of some types, also those that they had
-// before.
+// Levels that vehicles and machines have in segments of some kinds, at locations of some types, also those that they
+// had before.
 class FinishAnyUpgradeTaskObserver final : public TaskObserverOf<TaskUpgradeAnyComponentItem> {
  public:
   int64_t RequiredAmount() const override { return component->Definition()->requiredAmount; }

@@ -23,4 +23,3 @@ int CargoTransporterManager::GetAvailableUpgradesCount() const {
   for (const auto& item : items) count = std::max(count, item->GetAvailableUpgradesCount());
   return count;
 }
-
