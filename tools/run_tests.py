@@ -5,12 +5,15 @@ Arguments choose among them as ctest's do: -R Profile
 """
 import json
 import os
+import signal
 import subprocess
 import sys
 from concurrent.futures import ThreadPoolExecutor
 
 TOGETHER = 12
 LONGEST = 600  # seconds for a dozen
+
+signal.signal(signal.SIGINT, signal.SIG_DFL)  # Ctrl+C ends all of it at once
 
 # Freed memory is kept for a while, so that whoever still uses it is caught. The usual 256 MB slow down what runs long.
 os.environ.setdefault("ASAN_OPTIONS", "quarantine_size_mb=16")
@@ -42,7 +45,8 @@ def run_together(program, names):
         if not is_fine and not faults:  # memory that one of them never freed is noticed after the last
             faults = begun[-1:]
         failed += map(report, faults)
-        names = names[len(begun):]
+        done = {text.split()[0] for text in begun}
+        names = [name for name in names if name not in done]
     return failed
 
 
