@@ -244,7 +244,7 @@ TEST_F(Hints, LeadToTheTrainStation) {
     Show(TrainStationVisible);
     EXPECT_EQ(Shown(), "h");
     EXPECT_EQ(pointer->GetRotationType(), rotation);
-    ExpectTarget(camera->ViewportToWorld({x > 0 ? 1.f : 0.f, 0.5f}).Flat());
+    ExpectTarget(camera->ViewportToWorld({x > 0 ? 1.f : 0.f, 0.1f}).Flat());
   }
   station.position = camera->ViewportToWorld({0.5f, 0.5f});
   Open(TutorialPointType::TrainUnlockButton);

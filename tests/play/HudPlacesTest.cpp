@@ -4,6 +4,7 @@
 #include "FullHub.h"
 #include "Player.h"
 #include "economy/BoosterSignals.h"
+#include "economy/IEconomyController.h"
 #include "engine/Clock.h"
 #include "engine/Controls.h"
 #include "engine/Sprite.h"
@@ -14,6 +15,7 @@
 #include "segments/machines/CraneView.h"
 #include "segments/train/TrainSlotView.h"
 #include "segments/trucks/TruckLoadingSlotView.h"
+#include "shop/videos/WatchAds.h"
 
 namespace {
 
@@ -131,6 +133,32 @@ TEST(HudPlaces, ControlsLeaveTheYardToTheHands) {
               << where << " " << other->Object().name;
       }
     }
+  }
+}
+
+// The way to the first train station leads to the edge of the screen, where boosts and offers stand in a column.
+TEST(HudPlaces, TheHandToTheFirstStationCoversNoButton) {
+  for (const Vector2 screen : screens) {
+    Player player("hand", [](const auto& data) {
+      SaveFullHub(data, SystemClock().Ticks(), 1, 5, 3, TutorialState::TrainStationVisible);
+    });
+    player.game->input.screen = screen;
+    ASSERT_TRUE(player.Arrive());
+    player.Get<IEconomyController>()->AddMoney(1'000'000'000, player.Get<IResourceProxy>()->SoftCurrency());
+    player.game->clock.SetTicks(player.game->clock.Ticks() +
+                                player.Get<WatchAdsController>()->GetCurrentStateTimeLeft());
+    HaveEverythingOffered(player);
+    ASSERT_TRUE(player.WaitUntil([&] { return player.See("HudMV/Offers/WatchAds") != nullptr; }, 5));
+    player.Wait(1);
+    player.Photograph(fmt::format("HandToTheStation{}", screen.x));
+    SceneObject* picture = player.See("TutorialPointerMV/Target/Hand/Picture");
+    ASSERT_TRUE(picture);
+    const LayoutRect& rect = *LayoutRect::Find(*picture);
+    const Vector2 middle = picture->ToWorld(rect.Size() * 0.5f).Flat();  // from its lower left corner
+    const float size = rect.ScreenArea().width;                          // a square, which lies on its side
+    const Rectangle hand{middle.x - size / 2, middle.y - size / 2, size, size};
+    for (const LayoutRect* button : Buttons(player))
+      EXPECT_FALSE(button->ScreenArea().Overlaps(hand)) << button->Object().Parent()->name << " at " << screen.x;
   }
 }
 

@@ -390,5 +390,5 @@ void TutorialUIOverlayManager::ShowTrainStation(float) {
   const Vector3 middle = station->Position() + Vector3(station->WidthX() / 2, 0);
   const float across = camera->WorldSpaceToViewportSpace(middle).x;
   if (across > 0 && across < 0.9f && IsOpen(Point::TrainUnlockButton)) return PointAt(Point::TrainUnlockButton);
-  PointAside(middle, 0.5f);
+  PointAside(middle, 0.1f);  // below all buttons
 }
