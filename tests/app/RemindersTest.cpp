@@ -8,7 +8,6 @@
 #include "playfield/SpecialEventSignals.h"
 #include "runtime/AppRatingSignals.h"
 #include "runtime/IAppController.h"
-#include "runtime/PopupSignals.h"
 #include "runtime/UpdateSignals.h"
 #include "services/INotificationService.h"
 #include "standins/Application.h"
@@ -69,9 +68,7 @@ class Reminders : public ItemsFixture {
     context.Bind<IEconomySignals>().ToValue(economy);
     context.AddConfig<NotificationsConfig>();
     context.AddConfig<AppRatingConfig>();
-    popups = context.Get<CreatePopupSignal>()->Add([this](const IPopupParameters& popup) {
-      asked += popup.PrefabName + " " + std::to_string(popup.SortingOrder);
-    });
+    asking = context.Get<AddRatingToStartupPopupChainSignal>()->Add([this] { asked = true; });
     Start();
   }
   void Spend(PurchaseType purchase = PurchaseType::TruckLanePurchase, const ResourceDefinition* currency = nullptr) {
@@ -94,8 +91,8 @@ class Reminders : public ItemsFixture {
   StandInProfile player;
   Settings settings;
   IEconomySignals economy;
-  std::string asked;
-  Connection popups;
+  bool asked = false;
+  Connection asking;
 };
 
 TEST_F(Reminders, CountOnFromTheOneThatStartedTheGame) {
@@ -167,16 +164,16 @@ TEST_F(Reminders, AskForARatingAtMomentsOfProgress) {
       {710, PurchaseType::TruckLanePurchase, soft, false}, {1400, PurchaseType::TruckSegmentPurchase, soft, true},
   };
   for (const Case& step : cases) {
-    asked.clear();
+    asked = false;
     clock.SetTicks(noon + step.minutes * minute);
     Spend(step.purchase, step.currency);
-    EXPECT_EQ(asked, step.asks ? "PopupRateAppMV 1" : "") << step.minutes << " " << ToName(step.purchase);
+    EXPECT_EQ(asked, step.asks) << step.minutes << " " << ToName(step.purchase);
   }
-  asked.clear();
+  asked = false;
   clock.SetTicks(noon + 2100 * minute);
   settings.storePage.clear();  // where should he go?
   Spend();
-  EXPECT_EQ(asked, "");
+  EXPECT_FALSE(asked);
 
   std::string results;
   Connection told =
@@ -189,10 +186,10 @@ TEST_F(Reminders, AskForARatingAtMomentsOfProgress) {
   rating->SubmitFeedback(AppRatingFeedbackType::Technical);
   EXPECT_EQ(browser.opened, (std::vector<std::string>{"store", "survey", "umfrage", "Customer feedback (Technical)"}));
   EXPECT_EQ(results, "+--");
-  asked.clear();
+  asked = false;
   clock.SetTicks(noon + 100'000 * minute);
   Spend();
-  EXPECT_EQ(asked, "");
+  EXPECT_FALSE(asked);
 }
 
 }  // namespace

@@ -11,6 +11,7 @@
 #include "playfield/IPlayfieldQuery.h"
 #include "playfield/ISpecialEventProxy.h"
 #include "playfield/PlayfieldSignals.h"
+#include "runtime/AppRatingSignals.h"
 #include "runtime/ScreenSignals.h"
 #include "segments/machines/ConveyorView.h"
 #include "segments/train/ITrainStationSegment.h"
@@ -208,6 +209,11 @@ TEST(Greetings, ABundleComesWithTheLaneThatItWaitedFor) {
   player.Wait(1);
   EXPECT_FALSE(player.HasWindow());
   ASSERT_TRUE(player.BuyLane());
+  player.Wait(5);
+  EXPECT_FALSE(player.HasWindow()) << "over the truck that arrives";
+  ASSERT_TRUE(player.Get<IEconomyController>()->TryPurchase(1, nullptr, PurchaseType::UpgradeTruckSpeed, {}));
+  player.Wait(6);
+  EXPECT_FALSE(player.HasWindow()) << "the player has bought something else";
   ASSERT_TRUE(player.IsGreetedBy("PopupSpecialBundle02MV"));
   player.Press(Key::Escape);
   player.Wait(2);
@@ -220,6 +226,15 @@ TEST(Greetings, ABundleComesWithTheLaneThatItWaitedFor) {
   EXPECT_FALSE(player.See("PopupSpecialBundle02MV"));
   player.Press(Key::Escape);
   EXPECT_TRUE(player.IsGreetedBy("PopupSpecialBundle02MV"));
+  player.Press(Key::Escape);
+
+  // After an absence the income comes first, and at once.
+  ASSERT_TRUE(player.Get<IEconomyController>()->TryPurchase(1, nullptr, PurchaseType::UpgradeTruckSpeed, {}));
+  player.Get<AddRatingToStartupPopupChainSignal>()->Dispatch();
+  player.game->Frame(600);
+  ASSERT_TRUE(player.IsGreetedBy("PopupIdleCashMV"));
+  player.Press(Key::Escape);
+  EXPECT_TRUE(player.IsGreetedBy("PopupRateAppMV"));
 }
 
 TEST(Greetings, NothingIsSoldDuringTheLessonsAndOneBundleAfterThem) {
@@ -247,6 +262,7 @@ TEST(Greetings, NothingIsSoldDuringTheLessonsAndOneBundleAfterThem) {
   player.Wait(1);
   EXPECT_FALSE(player.See("PopupSpecialBundle01MV"));
   player.Press(Key::Escape);
+  player.Wait(4);  // the belt was bought not long ago
   EXPECT_EQ(ReadGreetings(player), "1 ");
 }
 

@@ -9,9 +9,6 @@
 #include "profile/IProfileModel.h"
 #include "runtime/AppRatingSignals.h"
 #include "runtime/IAppController.h"
-#include "runtime/PopupSignals.h"
-
-class PopupRateAppMV;
 
 namespace {
 
@@ -54,7 +51,7 @@ class AppRatingController final : public IAppRatingController {
         !HasPassed(AppRatingTypes::CoolDownMinutes, state.LastRequestTime))
       return;
     state.LastRequestTime = DateTimeOffset::FromUtcTicks(clock->Ticks());
-    createPopup->Dispatch(PopupParameters<PopupRateAppMV>({}, 1));
+    ask->Dispatch();
   }
 
   bool HasPassed(AppRatingTypes minutes, const DateTimeOffset& since) const {
@@ -72,7 +69,7 @@ class AppRatingController final : public IAppRatingController {
   Inject<IEconomySignals> economy;
   Inject<IProfileModel> profile;
   Inject<IAppRatingConfiguration> configuration;
-  Inject<CreatePopupSignal> createPopup;
+  Inject<AddRatingToStartupPopupChainSignal> ask;
   Inject<ILocalizationController> localization;
   Inject<Settings> settings;
   Inject<IClock> clock;

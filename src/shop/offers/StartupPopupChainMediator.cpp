@@ -8,11 +8,15 @@
 #include "engine/Strings.h"
 #include "shop/Marks.h"
 
+class PopupRateAppMV;
+
 namespace {
 
 constexpr float chainInterval = 0.1f;
 constexpr int stepsForCoins = 17;
-constexpr int64_t idleCashOrder = 2, announcementOrder = 3, subscriptionOrder = 4, teaserOrder = 5, rewardOrder = 6;
+constexpr int stepsForArrival = 70;  // an airplane takes the longest, from the purchase until it stands
+constexpr int64_t idleCashOrder = 2, announcementOrder = 3, subscriptionOrder = 4, teaserOrder = 5, rewardOrder = 6,
+                  ratingOrder = 7;
 constexpr int64_t firstOfferOrder = 5;
 constexpr int64_t ticksPerDay = 86400 * IClock::ticksPerSecond;
 
@@ -30,9 +34,14 @@ void StartupPopupChainMediator::PostConstruct() {
   connections += addSubscription->Add([this] { Add({Subscription, subscriptionOrder, {}}); });
   connections += addTeaser->Add([this] { Add({ContractChallengeTeaser, teaserOrder, {}}); });
   connections += addReward->Add([this] { Add({ContractChallengeReward, rewardOrder, {}}); });
+  connections += addRating->Add([this] { Add({Rating, ratingOrder, {}}); });
   connections += addOffer->Add([this](std::string_view id) { AddOffer(id); });
 
-  connections += idleGainsPaid->Add([this](auto&&...) { quietSteps = stepsForCoins; });
+  const auto letPass = [this](int steps) {
+    return [this, steps](auto&&...) { quietSteps = std::max(quietSteps, steps); };
+  };
+  connections += idleGainsPaid->Add(letPass(stepsForCoins));
+  connections += economy->MoneySpent.Add(letPass(stepsForArrival));
   connections += idleCashClosed->Add([this] { Release(IdleCash); });
   connections += offerClosed->Add([this] { Release(OneTimeOffer); });
   connections += teaserClosed->Add([this] { Release(ContractChallengeTeaser); });
@@ -65,7 +74,7 @@ bool StartupPopupChainMediator::IsEventNews() const {
 void StartupPopupChainMediator::Update() {
   // Thanks may follow, or the player is busy with something else.
   if (windows->HasPopup() || windows->HasOpenedWindow()) return;
-  if (quietSteps > 0) return void(--quietSteps);  // his money flies into the purse
+  if (quietSteps > 0) return void(--quietSteps);
   current.reset();  // some have nothing to show after all, and windows can be closed from outside
   if (IsEventNews()) Add({PopupType::EventNotification, announcementOrder, {}});
   // Nothing is sold in the middle of a lesson.
@@ -106,6 +115,9 @@ bool StartupPopupChainMediator::Show(const Job& job) {
     case PopupType::ContractChallengeReward:
       openReward->Dispatch(ContractChallengeMenuType::CollectReward);
       return true;
+    case PopupType::Rating:
+      createPopup->Dispatch(PopupParameters<PopupRateAppMV>({}, 1));
+      return true;
   }
   return false;
 }
@@ -117,7 +129,10 @@ void StartupPopupChainMediator::Release(PopupType type) {
 // ---- The player is back
 
 void StartupPopupChainMediator::Greet(IdleTimeSource source, bool isIdleCashBlocked) {
-  if (!isIdleCashBlocked && current != PopupType::IdleCash) Add({PopupType::IdleCash, idleCashOrder, {}});
+  if (!isIdleCashBlocked) {
+    quietSteps = 0;  // the player has looked away
+    if (current != PopupType::IdleCash) Add({PopupType::IdleCash, idleCashOrder, {}});
+  }
   if (source == IdleTimeSource::Pause) return;
   if (CanShowSubscription()) Add({PopupType::Subscription, subscriptionOrder, {}});
   AddOffers();

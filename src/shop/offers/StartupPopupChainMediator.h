@@ -5,6 +5,7 @@
 
 #include "configuration/IOfferConfigurations.h"
 #include "configuration/ISubscriptionConfiguration.h"
+#include "economy/EconomySignals.h"
 #include "economy/IdleCashSignals.h"
 #include "goals/challenge/ContractChallengeSignals.h"
 #include "goals/challenge/IContractChallengeProxy.h"
@@ -12,16 +13,18 @@
 #include "playfield/ISpecialEventProxy.h"
 #include "playfield/SpecialEventSignals.h"
 #include "profile/IProfileController.h"
+#include "runtime/AppRatingSignals.h"
 #include "runtime/IInAppStoreAdapter.h"
 #include "runtime/ISubscriptionsController.h"
 #include "runtime/IUpdateController.h"
+#include "runtime/PopupSignals.h"
 #include "runtime/ScreenSignals.h"
 #include "shop/offers/OneTimeOfferProxy.h"
 #include "shop/offers/OneTimeOfferSignals.h"
 #include "shop/subscriptions/SubscriptionSignals.h"
 
 // All that greets a player who comes back, and offers that become due while he plays: one window after the other, each
-// when the one before has gone.
+// when the one before has gone, and never over what the player has just bought.
 class StartupPopupChainMediator {
  public:
   void PostConstruct();
@@ -34,7 +37,8 @@ class StartupPopupChainMediator {
     Subscription,
     OneTimeOffer,
     ContractChallengeTeaser,
-    ContractChallengeReward
+    ContractChallengeReward,
+    Rating
   };
   struct Job {
     PopupType type;
@@ -76,6 +80,7 @@ class StartupPopupChainMediator {
   Inject<AddOneTimeOfferToStartupPopupChainSignal> addOffer;
   Inject<AddContractChallengeTeaserPopupChainSignal> addTeaser;
   Inject<AddContractChallengeRewardPopupChainSignal> addReward;
+  Inject<AddRatingToStartupPopupChainSignal> addRating;
 
   Inject<OpenIdleCashSignal> openIdleCash;
   Inject<OpenSubscriptionMenuSignal> openSubscription;
@@ -83,8 +88,10 @@ class StartupPopupChainMediator {
   Inject<OpenSpecialEventMainScreenTutorialSignal> openAnnouncement;
   Inject<OpenContractChallengeTeaserSignal> openTeaser;
   Inject<OpenContractChallengeMenuSignal> openReward;
+  Inject<CreatePopupSignal> createPopup;
 
   Inject<IdleGainsProcessedSignal> idleGainsPaid;
+  Inject<IEconomySignals> economy;
   Inject<IdleCashClosedSignal> idleCashClosed;
   Inject<CloseUIScreenSignal> screenClosed;
   Inject<OneTimeOfferClosedSignal> offerClosed;
@@ -93,6 +100,6 @@ class StartupPopupChainMediator {
 
   std::deque<Job> jobs;
   std::optional<PopupType> current;
-  int quietSteps = 0;  // until the next one may come
+  int quietSteps = 0;  // until the next window may come: coins fly into the purse, or a bought vehicle arrives
   Connections connections;
 };
