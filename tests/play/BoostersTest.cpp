@@ -13,8 +13,10 @@
 #include "economy/IIdleEconomyManager.h"
 #include "economy/ISuperBuildingBoosterProxy.h"
 #include "engine/Controls.h"
+#include "goals/GoalRewards.h"
 #include "gui/hud/HudSignals.h"
 #include "runtime/ITutorialManager.h"
+#include "runtime/InAppSignals.h"
 #include "services/IRewardedVideoNetwork.h"
 #include "standins/PinnedColumns.h"
 
@@ -164,6 +166,44 @@ TEST(Boosters, FromTheShopAreOnTopWhereTheyAreStarted) {
 }
 
 // The shop has none, and some that the sheets know are nowhere for sale. What is shown is what the bundle has.
+TEST(Boosters, ThatWereGivenAreOneTapAway) {
+  struct Case {
+    const char* offer;
+    std::string popup;
+    std::string stock;  // where the booster waits in the menu; empty when there is none
+  };
+  const std::string goals = "PopupDailyRewardsCollectedMV", bundles = "PopupStarterPackPurchasedMV";
+  Investor player;
+  for (const Case& gift : {Case{"offer.daily.rewards2", goals, ""},
+                           {"offer.daily.rewards6", goals, "Columns/Stock/List/Rows/BoosterRow"},
+                           {"offer.tropical.island.event.rewards2", goals, "Columns/Stock/List/Rows/BoosterRow"},
+                           {"tollbrook.special.bundle01", bundles, "Columns/Stock/List/Rows/BoosterRow"},
+                           {"tollbrook.special.bundle03", bundles, ""},
+                           {"tollbrook.special.bundle04", bundles, "Buildings"}}) {
+    SCOPED_TRACE(gift.offer);
+    auto* offer = player.Get<IDefinitionManager>()->GetDefinition<OfferDefinition>(std::string_view(gift.offer));
+    if (gift.popup == goals) {
+      const auto rewards = player.Get<GoalRewards>();
+      rewards->ShowCollected(rewards->Pay(*offer, PurchaseType::Quest));
+    } else {
+      player.Get<ShopExecutePaymentOfferSignal>()->Dispatch(*offer);
+      player.Open("StoreDialogMV");
+      ASSERT_TRUE(player.Tap("Answers/Buy"));
+    }
+    player.Open(gift.popup);
+    ExpectReadable(player, gift.popup, "Given" + std::string(gift.offer));
+    const std::string use = gift.popup + "/Card/Window/Content/Use";
+    EXPECT_EQ(player.See(use) != nullptr, !gift.stock.empty());
+    if (!gift.stock.empty()) {
+      player.TapTwice(use);
+      player.Open("BoosterMenuMV");
+      EXPECT_TRUE(player.See(menu + gift.stock));
+      player.Photograph("GivenMenu" + std::string(gift.offer));
+    }
+    player.LeaveGreetings();
+  }
+}
+
 TEST(Boosters, ForShellsAreSoldInBundles) {
   Investor player;
   for (SpecialEventItem* event : player.Get<IItemManager>()->GetItems<SpecialEventItem>()) event->visited = true;

@@ -5,12 +5,13 @@
 #include "gui/boosts/BoosterMenuMediator.h"
 #include "gui/boosts/BoosterNotificationsMediator.h"
 #include "gui/boosts/HudBoostHandlers.h"
+#include "gui/boosts/PopupGiftMV.h"
 #include "gui/boosts/ProfitBoosterMenuMediator.h"
 #include "gui/hud/HudElements.h"
 #include "runtime/SessionSignals.h"
 
 void BoostsConfig::Configure(Context& context) {
-  RegisterComponents<PopupSuperSpeedMV, PopupRainbowBoostMV>();
+  RegisterComponents<PopupSuperSpeedMV, PopupRainbowBoostMV, PopupGiftMV>();
   context.Bind<BoosterMenuMediator>().To<BoosterMenuMediator>().AsSingleton();
   context.Bind<ProfitBoosterMenuMediator>().To<ProfitBoosterMenuMediator>().AsSingleton();
   context.Bind<BoosterNotificationsMediator>().To<BoosterNotificationsMediator>().AsSingleton();

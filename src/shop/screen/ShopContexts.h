@@ -10,7 +10,6 @@ struct ShopOfferContext final : OfferItemContext {
   Property<int32_t> Discount{this, "Discount"};  // percent that it brings more for the money than the smallest pack
   Property<bool> IsMostPopular{this, "IsMostPopular"};
   Property<bool> IsBestPrice{this, "IsBestPrice"};
-  Action ExecuteOnUseClicked{this, "ExecuteOnUseClicked"};  // of a booster that was bought
 };
 
 struct ShopSpecialOfferContext final : OfferItemContext {

@@ -260,10 +260,6 @@ void ShopMediator::Thank(const std::shared_ptr<OfferItem>& offer) {
   const auto bought = std::make_shared<ShopOfferContext>(offer);
   const OfferDefinition& definition = *offer->Definition();
   const char* popup = boughtPopup;
-  bought->ExecuteOnUseClicked = [this] {
-    closeScreens->Dispatch();
-    openBoosters->Dispatch(BoosterMenuPage::Global);
-  };
   if (definition.offeredDefinition == &resources->Breakthroughs()) popup = breakthroughPopup;
   if (const auto* booster = dynamic_cast<const ContractChallengeBoosterDefinition*>(definition.offeredDefinition)) {
     bought->LocalizedPrice = fmt::format("x{}", booster->boostMultiplier);

@@ -68,7 +68,6 @@ class ShopMediator {
   Inject<ResolveOfferDeficiencySignal> resolveDeficiency;
   Inject<OpenOneTimeOfferSignal> openBundle;
   Inject<OpenSubscriptionMenuSignal> openSubscription;
-  Inject<OpenBoosterMenuSignal> openBoosters;
   Inject<OpenUiScreenSignal> openScreen;
   Inject<CloseAllUiScreensSignal> closeScreens;
   Inject<AllUiScreensClosedSignal> allClosed;
