@@ -120,8 +120,8 @@ bool MeasureHub() {
 
   const int errorsBefore = LoggedErrorCount();
   const double memoryBefore = Megabytes();
-  Output outputs[] = {{"trucks"}, {"trains"}, {"ports"}, {"airplanes"}, {"drones"}};
-  auto& [trucks, trains, ports, airplanes, drones] = outputs;
+  Output trucks{"trucks"}, trains{"trains"}, ports{"ports"}, airplanes{"airplanes"}, drones{"drones"};
+  Output* const outputs[] = {&trucks, &trains, &ports, &airplanes, &drones};
   const Connection deliveries = game.Playfield().Get<TruckDeliveryCompletedSignal>()->Add(
       [&](const CargoDeliverySignalParameters& delivery) { trucks.units += delivery.CargoCount; });
   const Connection loads =
@@ -154,16 +154,16 @@ bool MeasureHub() {
                                game.Frame(frame);
                                if (frames % 20 == 0) trips.Look(game.time.realSeconds);
                              }
-                             for (Output& output : outputs) output.EndHour();
+                             for (Output* output : outputs) output->EndHour();
                            }
                          }) /
                          1000;
 
   kept &= Report("a step of the last location with all its trucks", seconds * 1000 / double(frames), 0.04);
   kept &= Report("ten hours of unattended play there", seconds, 30, "s");
-  for (const Output& output : outputs)
-    kept &= Report(fmt::format("  what the {} do less in the last hour than in the first", output.whose).c_str(),
-                   output.PercentLost(), 2, "%");
+  for (const Output* output : outputs)
+    kept &= Report(fmt::format("  what the {} do less in the last hour than in the first", output->whose).c_str(),
+                   output->PercentLost(), 2, "%");
   kept &= Report("  the longest time of a vehicle without a finished trip", trips.LongestInMinutes(), 5, "min");
   kept &= Report("  memory that it gains meanwhile", Megabytes() - memoryBefore, 5, "MB");
   kept &= Report("  memory in all", Megabytes(), 150, "MB");

@@ -39,7 +39,7 @@ void CanvasFacadeBase::UpdateInput(IInputState& input) {
   if (!input.isTouched) touch.phase = TouchPhase::Canceled;
   if (input.IsMeantForOthersThan(age) && !input.isConsumed && canvas && canvas->HitAt(touch.position))
     input.SetAsLate();
-  const Handle<Element> pressed = canvas ? canvas->Pressed() : nullptr;
+  const Handle<Element> pressed = canvas ? canvas->PressedElement() : nullptr;
   if (canvas && canvas->HandleTouch(touch, input.isConsumed)) input.SetAsConsumed();
   const bool hasHidden = pressed.Life() && (!pressed || !pressed->IsActive());
   if (touch.phase == TouchPhase::Ended && (!*life || !enabled || hasHidden)) input.SetAsClosing();

@@ -37,7 +37,11 @@ class RowReader : public IRowConfiguration<T>, protected virtual WrappedConfigur
 template <class Tables>
 class RowReaders;
 template <class... Enums>
-class RowReaders<TablesOf<Enums...>> : public RowReader<Enums>... {};
+class RowReaders<TablesOf<Enums...>> : public RowReader<Enums>... {
+ public:
+  using RowReader<Enums>::GetValue...;
+  using RowReader<Enums>::GetValueMax...;
+};
 
 template <class T, SegmentTablesMember segments>
 class SegmentReader : public ISegmentConfigurationDictionary<T>, protected virtual WrappedConfiguration {
@@ -59,6 +63,17 @@ class SegmentReader : public ISegmentConfigurationDictionary<T>, protected virtu
   }
 };
 
+template <class... Readers>
+class ReadersTogether : public Readers... {
+ public:
+  using Readers::GetValue...;
+  using Readers::GetValueMax...;
+};
+using SegmentReaders = ReadersTogether<SegmentReader<TruckSegmentConfigType, &ConfigurationDict::trucks>,
+                                       SegmentReader<TrainSegmentConfigType, &ConfigurationDict::trains>,
+                                       SegmentReader<SeaPortSegmentConfigType, &ConfigurationDict::seaPorts>,
+                                       SegmentReader<AirportConfigType, &ConfigurationDict::airPorts>>;
+
 // Everything tunable reaches the game through this one object, which answers every configuration interface from the
 // sheets that were loaded last. Before the first load all answers are fallbacks.
 class ConfigurationProxy final : public IControlConfiguration,
@@ -72,10 +87,7 @@ class ConfigurationProxy final : public IControlConfiguration,
                                  public ISubscriptionConfiguration,
                                  public IAppRatingConfiguration,
                                  public ISegmentBuildingConfigurationProvider,
-                                 public SegmentReader<TruckSegmentConfigType, &ConfigurationDict::trucks>,
-                                 public SegmentReader<TrainSegmentConfigType, &ConfigurationDict::trains>,
-                                 public SegmentReader<SeaPortSegmentConfigType, &ConfigurationDict::seaPorts>,
-                                 public SegmentReader<AirportConfigType, &ConfigurationDict::airPorts>,
+                                 public SegmentReaders,
                                  public RowReaders<RowTables> {
  public:
   ConfigurationProxy();
@@ -104,6 +116,10 @@ class ConfigurationProxy final : public IControlConfiguration,
   float BoostRainbowBirdSpawnDelayAfterUseMaximum() const override;
   int mockAdDurationInSeconds() const override;
 
+  using RowReaders::GetValue;
+  using RowReaders::GetValueMax;
+  using SegmentReaders::GetValue;
+  using SegmentReaders::GetValueMax;
   int64_t GetValue(int entry, DailyRewardConfigType type, int64_t fallback) const override;
   int GetValueMax(DailyRewardConfigType type) const override;
   int64_t GetValue(int entry, WatchAdsConfigTypes type, int64_t fallback) const override;

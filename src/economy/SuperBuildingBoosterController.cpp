@@ -28,7 +28,7 @@ float SuperBuildingBoosterController::SingleBoosterActiveTime() const {
 
 const SuperBuildingBoosterController::Chain& SuperBuildingBoosterController::LastChain() const {
   if (chain) return *chain;
-  chain.emplace();
+  chain = Chain{};
   for (const auto* booster : items->GetItems<SuperBuildingBoosterItem>()) {
     const auto* timer = booster->GetEntityComponent<TimerComponentItem>();
     if (!timer->IsTimeSet()) continue;

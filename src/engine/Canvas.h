@@ -60,7 +60,7 @@ class Canvas final : public Element {
   // a touch the phase is `Canceled`; the wheel then moves the list below the pointer.
   bool HandleTouch(const Touch& touch, bool taken);
   // The control on which the finger lies.
-  Element* Pressed() const { return pressed.Get(); }
+  Element* PressedElement() const { return pressed.Get(); }
   // The control there, for tests and hints.
   Element* HitAt(Vector2 pixels);
 

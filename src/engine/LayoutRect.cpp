@@ -25,8 +25,9 @@ Rectangle Overlap(const Rectangle& a, const Rectangle& b) {
 void AddScopes(const SceneObject& object, Scopes& scopes) {
   const ContextHolder* holder = nullptr;
   for (const auto& component : object.Components()) {
-    if (typeid(*component) == typeid(ContextHolder))
-      holder = static_cast<const ContextHolder*>(component.get());
+    const Component& found = *component;
+    if (typeid(found) == typeid(ContextHolder))
+      holder = static_cast<const ContextHolder*>(&found);
     else if (auto* viewModel = dynamic_cast<BindingContext*>(component.get()))
       scopes.push_back({ContextPointer(std::shared_ptr<void>(), viewModel), component->Life()});
   }
@@ -57,8 +58,10 @@ Vector2 AnchorPoint(Anchor anchor) {
 }
 
 LayoutRect* LayoutRect::Find(const SceneObject& object) {
-  for (const auto& component : object.Components())
-    if (typeid(*component) == typeid(LayoutRect)) return static_cast<LayoutRect*>(component.get());
+  for (const auto& component : object.Components()) {
+    Component& found = *component;
+    if (typeid(found) == typeid(LayoutRect)) return static_cast<LayoutRect*>(&found);
+  }
   return nullptr;
 }
 

@@ -371,7 +371,7 @@ void Scene::FreeDestroyed() {
            [&](const ComponentKind& kind) { return kind.updatesLate && size_t(kind.phase) == phase; });
   }
   for (auto& [list, components] : lists)
-    forget(components, &Component::number, [&](const ComponentKind& kind) { return kind.listed == list; });
+    forget(components, &Component::number, [&list = list](const ComponentKind& kind) { return kind.listed == list; });
   std::exchange(dying, {}).clear();
 }
 

@@ -490,7 +490,7 @@ std::unique_ptr<Texts::Shape> Texts::Make(const TextRun& run, int size, int rim)
     mask = DrawMask(font, run.text, margin);
   }
   if (rim > 0) Grow(mask, float(rim) / 8);
-  auto shape = std::make_unique<Shape>(Raster(mask.width, mask.height), -margin, -mask.baseline);
+  auto shape = std::make_unique<Shape>(Shape{Raster(mask.width, mask.height), -margin, -mask.baseline});
   for (int y = 0; y < mask.height; ++y)
     for (int x = 0; x < mask.width; ++x) shape->raster.Row(y)[x] = strengthened[mask.Row(y)[x]] * 0x01010101u;
   shape->raster.Seal();

@@ -40,6 +40,13 @@ struct Recorder final : IRenderer {
   void PopClip() override {}
 };
 
+// The only window. Its number is SDL's own affair.
+SDL_Window* FindWindow() {
+  for (uint32_t number = 1; number < 1000; ++number)
+    if (SDL_Window* found = SDL_GetWindowFromID(number)) return found;
+  return nullptr;
+}
+
 class DrawingTest : public ::testing::Test {
  protected:
   static void SetUpTestSuite() {
@@ -434,7 +441,7 @@ TEST_F(DrawingTest, WindowPassesOnInput) {
 
   std::string seen;
   const Connection away = window->MinimizedChanged.Add([&](bool minimized) { seen += minimized ? "-" : "+"; });
-  SDL_Window* shown = SDL_GetWindowFromID(1);
+  SDL_Window* shown = FindWindow();
   ASSERT_TRUE(shown);
   for (const auto change : {SDL_HideWindow, SDL_ShowWindow}) {
     change(shown);
@@ -465,7 +472,7 @@ TEST_F(DrawingTest, WindowFitsAndComesBackAsItWas) {
     window.Read(input);
   };
   auto window = open();
-  SDL_Window* shown = SDL_GetWindowFromID(1);
+  SDL_Window* shown = FindWindow();
   EXPECT_EQ(areaOf(shown), (std::array{0, 24, 1024, 720}));
   SDL_SetWindowSize(shown, 800, 600);
   SDL_SetWindowPosition(shown, 100, 50);
@@ -474,7 +481,7 @@ TEST_F(DrawingTest, WindowFitsAndComesBackAsItWas) {
   window.reset();
 
   window = open();
-  shown = SDL_GetWindowFromID(1);
+  shown = FindWindow();
   EXPECT_EQ(areaOf(shown), (std::array{0, 0, 1024, 768}));
   pressF11(*window);
   EXPECT_EQ(areaOf(shown)[0], 100);
@@ -483,7 +490,7 @@ TEST_F(DrawingTest, WindowFitsAndComesBackAsItWas) {
   window.reset();
 
   window = open();
-  EXPECT_EQ(areaOf(SDL_GetWindowFromID(1)), (std::array{324, 0, 700, 500}));
+  EXPECT_EQ(areaOf(FindWindow()), (std::array{324, 0, 700, 500}));
   window.reset();
   std::filesystem::remove_all(data);
 }
