@@ -9,10 +9,15 @@
 // taller the arrow. Templates get it with <UpgradeArrow name="Arrow"/>.
 class UpgradeIndicator final : public Component {
  public:
+  using Listed = UpgradeIndicator;
+
   bool IsActive() const { return active; }
   void SetActive(bool wanted);
   int UpgradeableLevelsCount() const { return currentPurchaseOptions; }
   void SetUpgradeableLevelsCount(int count);
+  // Whether the player can see the arrow, and where its centre is.
+  bool IsShown() const { return currentPurchaseOptions > 0 && animationRoot->IsActive(); }
+  Vector2 Place() const { return animationRoot->Position().Flat(); }
 
   void Describe(Members& m) override;
   void Created() override;

@@ -1,5 +1,6 @@
 #include "PlayfieldFixture.h"
 #include "playfield/DeliverySignals.h"
+#include "playfield/UpgradeIndicator.h"
 
 namespace {
 
@@ -172,6 +173,51 @@ TEST_F(Dragging, AHandThatJustMissesTakesTheNearestCrateAndNeverTheView) {
   Release();
   EXPECT_GT(camera->Object().Position().x, before + 0.5f);
   EXPECT_EQ(truck->taps, 0);
+}
+
+TEST_F(Dragging, AnArrowOpensWhatItStandsOverAndLeavesTheCrateBehindItToTheHand) {
+  RegisterComponents<UpgradeIndicator>();
+  SceneObject& other = scene.Root().CreateChild("Other");
+  const auto& otherTruck = other.Add<Truck>();
+  const auto addArrow = [&](SceneObject& over, float beside) {
+    SceneObject* arrow = scene.Instantiate("Playfield/Parts/UpgradeArrow", over);
+    arrow->SetPosition(rest + Vector3(beside, 0));
+    arrow->Get<UpgradeIndicator>()->SetUpgradeableLevelsCount(1);
+    return arrow;
+  };
+  SceneObject* arrow = addArrow(truck->Object(), 0);
+  addArrow(other, 0.5f);
+  const Vector2 place = OnScreen(rest.Flat());
+  const auto tap = [&](Vector2 pixels) {
+    Press(pixels);
+    EXPECT_FALSE(crate->IsPickedUp());
+    Release();
+  };
+  tap(place);
+  EXPECT_EQ(truck->taps, 1);
+  tap(OnScreen(rest.Flat() + Vector2{0.4f, 0}));
+  EXPECT_EQ(otherTruck.taps, 1) << "the nearer one counts";
+
+  Press(place);
+  arrow->SetPosition({20, 0});
+  Release();
+  EXPECT_EQ(truck->taps, 2) << "its truck drove on below the finger";
+  arrow->SetPosition(rest);
+
+  crate->PickUpStart(PickUpType::Crane);
+  for (const bool isInClaw : {true, false}) {
+    Press(place);
+    Move(OnScreen({7, -2}));
+    EXPECT_TRUE(crate->IsPickedUp()) << isInClaw;
+    EXPECT_EQ(crate->GetPickUpType(), PickUpType::Player) << isInClaw;
+    Release();
+    ExpectAtRest();
+  }
+
+  arrow->Get<UpgradeIndicator>()->SetActive(false);
+  PickUp();
+  Release();
+  EXPECT_EQ(truck->taps, 2);
 }
 
 TEST_F(Dragging, TouchThatIsCanceledDropsNothing) {

@@ -4,7 +4,7 @@
 
 #include "base/Log.h"
 #include "engine/Picking.h"
-#include "playfield/input/IInteractable.h"
+#include "playfield/UpgradeIndicator.h"
 
 namespace {
 
@@ -12,6 +12,8 @@ constexpr float tapTolerance = 0.035f;  // viewport units
 constexpr float leastSize = 1;          // half the height that it shows
 constexpr float largestSize = 30;
 constexpr float roomBesideLine = 3.4f;  // as wide as the buttons there
+
+constexpr float arrowReach = 0.45f;  // from its centre: fingers are wider than arrows
 
 // How far from a crate's centre a hand still means it: its own half, and its width beyond.
 constexpr float cargoReach = 1.5f;
@@ -104,12 +106,31 @@ void CameraView::FollowPress(const Touch& touch) {
   if (touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled) press.isBesideCargo = false;
   if (touch.phase != TouchPhase::Canceled && (place - press.start).Length() <= tapTolerance) return;
   press.isTap = false;
-  if (press.isBesideCargo && press.cargo && !press.cargo->IsPickedUp()) dragManager->ActedOnPickupable(*press.cargo);
+  if (press.isBesideCargo && press.cargo && press.cargo->IsPickedUp() == press.isCarried)
+    dragManager->ActedOnPickupable(*press.cargo);
   press.cargo = nullptr;
 }
 
+// The thing to which the nearest arrow under the finger belongs; null where no arrow is shown.
+IInteractable* CameraView::FindBelowArrow(Vector2 screenPoint) const {
+  const Vector2 place = camera->ScreenToWorld(screenPoint).Flat();
+  const UpgradeIndicator* found = nullptr;
+  float nearest = arrowReach;
+  for (const Component* component : GetScene().Listed<UpgradeIndicator>()) {
+    const auto& arrow = static_cast<const UpgradeIndicator&>(*component);
+    if (arrow.IsGone() || !arrow.IsShown()) continue;
+    const float distance = (arrow.Place() - place).Length();
+    if (distance > nearest) continue;
+    nearest = distance;
+    found = &arrow;
+  }
+  return found ? found->Object().FindAbove<IInteractable>() : nullptr;
+}
+
 void CameraView::Tap(Vector2 screenPoint) {
-  if (auto* interactable = Find<IInteractable>(*camera, screenPoint, Layer::Dropable)) interactable->Interact();
+  auto* interactable = press.belowArrow.Get();
+  if (!interactable) interactable = Find<IInteractable>(*camera, screenPoint, Layer::Dropable);
+  if (interactable) interactable->Interact();
 }
 
 void CameraView::Hover(Vector2 screenPoint) {
@@ -118,10 +139,13 @@ void CameraView::Hover(Vector2 screenPoint) {
 }
 
 void CameraView::PickUp(Vector2 screenPoint) {
-  if (auto* pickUpable = Find<IPickUpable>(*camera, screenPoint, Layer::Interactable))
-    dragManager->ActedOnPickupable(*pickUpable);
-  else
-    ReachForCargo(screenPoint);
+  press.belowArrow = FindBelowArrow(screenPoint);
+  auto* pickUpable = Find<IPickUpable>(*camera, screenPoint, Layer::Interactable);
+  if (!pickUpable) return ReachForCargo(screenPoint);
+  if (!press.belowArrow) return dragManager->ActedOnPickupable(*pickUpable);
+  press.isBesideCargo = true;
+  press.cargo = *pickUpable;
+  press.isCarried = pickUpable->IsPickedUp();
 }
 
 void CameraView::ReachForCargo(Vector2 screenPoint) {
@@ -135,7 +159,7 @@ void CameraView::ReachForCargo(Vector2 screenPoint) {
     if (distance > nearest) continue;
     nearest = distance;
     press.isBesideCargo = true;
-    press.cargo = cargo.IsPickedUp() ? Handle<CargoMono>() : Handle<CargoMono>(cargo);
+    press.cargo = cargo.IsPickedUp() ? nullptr : &cargo;
   }
 }
 

@@ -10,6 +10,7 @@
 #include "playfield/cargo/CargoMono.h"
 #include "playfield/cargo/IDragManager.h"
 #include "playfield/input/IInputModel.h"
+#include "playfield/input/IInteractable.h"
 
 // The player's eye and hand on the playfield: owns its camera, and passes each frame's touch to what lies under the
 // finger, to the cargo in the hand, and at last to the camera's own movement.
@@ -23,16 +24,19 @@ class CameraView final : public Component {
 
  private:
   // A press that began on the playfield is a tap while it stays where it was. Beside cargo it is a hand that missed: it
-  // takes that as soon as it moves, and never the view.
+  // takes the cargo as soon as it moves, and never the view. On an arrow in front of cargo it can become either.
   struct Press {
     Vector2 start;
     bool isTap = false;
+    Handle<IInteractable> belowArrow;  // what the touched arrow stands over, also when that has driven on since
     bool isBesideCargo = false;
-    Handle<CargoMono> cargo;  // none where a machine was faster
+    Handle<IPickUpable> cargo;  // null where a machine was faster
+    bool isCarried = false;     // by a machine, when the press began; once that changes, the hand is late
   };
 
   void UpdateInput(IInputStateTrucks& input);
   void FollowPress(const Touch& touch);
+  IInteractable* FindBelowArrow(Vector2 screenPoint) const;
   void Tap(Vector2 screenPoint);
   void Hover(Vector2 screenPoint);
   void PickUp(Vector2 screenPoint);
