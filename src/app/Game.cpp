@@ -103,6 +103,7 @@ void Game::Frame(double realDelta) {
   scene->FreeDestroyed();
   for (const auto& context : contexts) context->FreeFinishedCommands();
   Canvas::RefreshAll(*scene);
+  platform.audio.Update();
 
   const bool reloads = std::exchange(reloadRequested, false);
   if (application->IsQuitRequested())

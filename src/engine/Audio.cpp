@@ -11,6 +11,9 @@
 
 namespace {
 
+constexpr int fadeOut = 200;  // milliseconds
+constexpr int fadeIn = 100;
+
 int MixerVolume(float volume) { return int(std::clamp(volume, 0.f, 1.f) * MIX_MAX_VOLUME); }
 
 }  // namespace
@@ -75,7 +78,7 @@ struct Audio::Device {
       musicClip = clip;
     }
     Mix_VolumeMusic(MixerVolume(volume));
-    if (music) Mix_PlayMusic(music, -1);
+    if (music) Mix_FadeInMusic(music, -1, fadeIn);
   }
 };
 
@@ -113,8 +116,13 @@ void Audio::EnableMusic(bool enabled) {
 
 void Audio::ApplyMusic(bool wasPlaying) {
   if (!device || wasPlaying == IsMusicPlaying()) return;
-  if (IsMusicPlaying())
-    device->PlayMusic(musicClip, musicVolume);
-  else
-    Mix_HaltMusic();
+  Mix_FadeOutMusic(fadeOut);
+  musicWaits = IsMusicPlaying();
+  Update();
+}
+
+void Audio::Update() {
+  if (!musicWaits || Mix_PlayingMusic()) return;
+  musicWaits = false;
+  device->PlayMusic(musicClip, musicVolume);
 }

@@ -15,8 +15,8 @@ class Audio {
   // Nothing while effects are switched off.
   void PlayOnce(std::string_view clip, float volume);
 
-  // From its beginning, until it is stopped. While music is switched off the clip is remembered, and plays as soon as
-  // it is switched on.
+  // Plays a clip from its beginning, until it is stopped. While music is switched off the clip is remembered, and plays
+  // as soon as it is switched on.
   void PlayMusic(std::string_view clip, float volume);
   void StopMusic();
   // Starts the last clip again, if it isn't playing.
@@ -26,6 +26,8 @@ class Audio {
   void EnableMusic(bool enabled);
   bool IsMusicEnabled() const { return musicEnabled; }
   bool IsMusicPlaying() const { return musicEnabled && !musicStopped; }
+  // Call it in each frame: new music waits until the old one has faded away.
+  void Update();
 
  private:
   struct Device;
@@ -35,6 +37,7 @@ class Audio {
   bool effectsEnabled = true;
   bool musicEnabled = true;
   bool musicStopped = true;
+  bool musicWaits = false;
   std::string musicClip;
   float musicVolume = 0;
 };
