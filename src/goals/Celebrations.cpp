@@ -21,6 +21,9 @@ void Celebrations::PostConstruct() {
     if (taken.purchaseType == PurchaseType::DailyRewards || taken.purchaseType == PurchaseType::WatchAds)
       Play("Sound/Present");
   });
+  connections += challengeOpened->Add([this](ContractChallengeMenuType menuType) {
+    if (menuType == ContractChallengeMenuType::CollectReward) Play("Sound/Present");
+  });
   connections += birdCaught->Add([this] { Play("Sound/BirdCaught"); });
 }
 

@@ -6,6 +6,7 @@
 #include "economy/EconomySignals.h"
 #include "economy/research/ResearchSignals.h"
 #include "engine/GameTime.h"
+#include "goals/challenge/ContractChallengeSignals.h"
 #include "goals/contracts/IShortTermContractsProxy.h"
 #include "goals/quests/QuestSignals.h"
 #include "playfield/ILocationMediator.h"
@@ -36,6 +37,7 @@ class Celebrations final {
   Inject<SegmentUnlockedSignal> segmentUnlocked;
   Inject<QuestStateChangedSignal> questChanged;
   Inject<SkillPurchasedSignal> skillPurchased;
+  Inject<OpenContractChallengeMenuSignal> challengeOpened;
   Inject<BirdCaughtSignal> birdCaught;
 
   std::map<std::string, double, std::less<>> played;  // when each jingle was heard last

@@ -40,6 +40,11 @@ TEST_F(CelebrationsTest, EachKindOfFeatIsHeardOnceInASecond) {
   EXPECT_EQ(clips.played, once);
   Take(PurchaseType::WatchAds);
   EXPECT_EQ(clips.played.size(), once.size() + 1);
+  time.realSeconds += 1.1;
+  Send<OpenContractChallengeMenuSignal>(ContractChallengeMenuType::LeaderBoard);
+  EXPECT_EQ(clips.played.size(), once.size() + 1);
+  Send<OpenContractChallengeMenuSignal>(ContractChallengeMenuType::CollectReward);
+  EXPECT_EQ(clips.played.size(), once.size() + 2);
   for (const std::string& clip : once) EXPECT_TRUE(assets.Find(clip, ".wav")) << clip;
 }
 

@@ -38,6 +38,21 @@ TEST_F(TrainsTest, ATrainIsPaidForEachUnitLeavesWhenItIsFullAndComesBack) {
   EXPECT_TRUE(Load(kind));
 }
 
+TEST_F(TrainsTest, EachPaymentRingsOnceWithTheNextCoin) {
+  SaveStation({SavedTrain(0, 3)});
+  OpenStation();
+  TimeUntil([&] { return Lane().IsParked(); });
+  sounds.played.clear();
+  for (int i = 0; i < 4; ++i) {
+    ASSERT_TRUE(Load(Train().GetCargoType()));
+    EXPECT_FALSE(Load(Lane(1).Slot().cargoType));
+    Wait(0.2);
+  }
+  EXPECT_EQ(sounds.played,
+            (std::vector<std::string>{"Sound/CoinLow", "Sound/Coin", "Sound/CoinHigh", "Sound/CoinLow"}));
+  for (const std::string& clip : sounds.played) EXPECT_TRUE(assets.Find(clip, ".wav")) << clip;
+}
+
 TEST_F(TrainsTest, BoostsBringTrainsBackSoonerAndLetThemTakeAllCargo) {
   struct Case {
     bool speed, rainbow;

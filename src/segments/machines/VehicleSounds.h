@@ -7,7 +7,7 @@
 class VehicleSounds {
  public:
   void PlayDeparture(Vector3 place) { Play("Sound/TruckDeparture", 0.2f, place, nextDeparture, 0.9); }
-  void PlayPayment(Vector3 place) { Play("Sound/Coin", 0.25f, place, nextPayment, 0.1); }
+  void PlayPayment(Vector3 place);
   void PlayTrainArrival(Vector3 place) { Play("Sound/TrainArrival", 0.2f, place, nextTrain, 2); }
   void PlayTrainDeparture(Vector3 place) { Play("Sound/TrainDeparture", 0.25f, place, nextTrain, 2); }
   void PlayShipHorn(Vector3 place) { Play("Sound/ShipHorn", 0.2f, place, nextHorn, 3); }
@@ -16,13 +16,15 @@ class VehicleSounds {
   void PlayForklift(Vector3 place) { Play("Sound/Forklift", 0.12f, place, nextForklift, 2.5); }
 
  private:
-  void Play(std::string_view clip, float volume, Vector3 place, double& next, double pause);
+  // Returns false if the sound is out of sight, or too soon after the last one of its kind.
+  bool Play(std::string_view clip, float volume, Vector3 place, double& next, double pause);
 
   Inject<ISoundClipPlayer> sounds;
   Inject<ICameraTransformationProvider> camera;
   Inject<GameTime> time;
   double nextDeparture = 0;
   double nextPayment = 0;
+  size_t nextCoin = 0;
   double nextTrain = 0;
   double nextHorn = 0;
   double nextLanding = 0;

@@ -179,6 +179,7 @@ bool TrainSlotView::TryReceive(IPickUpable& object, DropType) {
   const CargoType kind = cargo->cargoType;
   const Vector2 place = cargo->Position();
   if (!slot->TryReceive(object)) return false;
+  sounds->PlayPayment({place});
   trainView->VisualizeCargoPlacement(kind,
                                      place);  // at once: it has left the hand, and this frame is still to be drawn
   return true;
