@@ -324,8 +324,9 @@ def building_ready():
 def refused():
     """Two low, soft knocks: it does not fit."""
     sound = silence(0.34)
+    wood = [(1, 0.6, 0.06), (2, 0.8, 0.05), (3.93, 0.8, 0.035), (9.2, 0.12, 0.01)]
     for at, note in ((0, 57), (0.11, 53)):
-        add(sound, struck(pitch(note), 0.22, [(1, 0.6, 0.06), (2, 0.8, 0.05), (3.93, 0.8, 0.035), (9.2, 0.12, 0.01)]), at)
+        add(sound, struck(pitch(note), 0.22, wood), at)
     return fade(sound, 0.003, 0.08)
 
 
@@ -369,8 +370,8 @@ def make_effect(name):
 def make_music(name):
     with tempfile.TemporaryDirectory() as folder:
         plain = pathlib.Path(folder) / f"{name}.wav"
-        save(plain, MUSIC[name](), -4)
-        encode = ["oggenc", "--quiet", "--quality", "3", "--serial", "1", "--output", FOLDER / f"{name}.ogg", plain]
+        save(plain, MUSIC[name](), -3)
+        encode = ["oggenc", "--quiet", "--quality", "1", "--serial", "1", "--output", FOLDER / f"{name}.ogg", plain]
         subprocess.run(encode, check=True)
 
 

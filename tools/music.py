@@ -1,54 +1,45 @@
-"""The looping music: at home, and on the island."""
+"""The looping music: three minutes at home and two on the island, in parts of eight bars.
+
+A tune is written bar by bar as `quaver:note`. There are eight quavers in a bar, and note 69 is the A of a tuning fork.
+"""
 import math
+import random
 from array import array
 
-from synthesis import add, fade, marimba, noise, pitch, rise, room, shaped, silence, steel_drum, struck, vibraphone
+from synthesis import (
+    RATE,
+    TAU,
+    add,
+    fade,
+    glide,
+    marimba,
+    noise,
+    pitch,
+    rise,
+    room,
+    shaped,
+    silence,
+    steel_drum,
+    struck,
+    vibraphone,
+)
 
 # ---------------------------------------------------------------------------------------------------------------------
-# Music: 24 bars of eight quavers, in F. Marimba below, vibraphone for the tune, a soft bass, a quiet shaker.
-
-QUAVER = 60 / 104 / 2
-F, C, D = (53, 57, 60, 64), (52, 55, 60, 64), (50, 57, 60, 65)
-A, B, G = (52, 57, 60, 67), (53, 58, 62, 69), (50, 55, 58, 65)
-C7 = (52, 58, 60, 67)
-BASS = {F: 41, C: 36, D: 38, A: 45, B: 46, G: 43, C7: 36}
-CHORDS = [F, C, D, A, B, F, G, C7, F, C, D, A, B, F, G, C7, B, C, A, D, G, C7, F, C7]
-VERSE = [
-    {0: 72, 2: 77, 3: 81, 6: 79}, {0: 79, 3: 76, 6: 72}, {0: 74, 2: 77, 3: 81, 6: 84}, {0: 81, 4: 79},
-    {0: 82, 2: 81, 3: 77, 6: 74}, {0: 72, 2: 77, 3: 81, 6: 84}, {0: 82, 3: 81, 4: 79, 6: 74},
-]
-TUNE = [
-    *VERSE, {0: 79, 3: 76}, *VERSE, {0: 79, 2: 82, 4: 84},
-    {0: 86, 3: 84, 4: 81, 6: 77}, {0: 76, 2: 79, 3: 84}, {0: 84, 3: 81, 6: 76}, {0: 77, 2: 81, 4: 74},
-    {0: 82, 2: 86, 3: 82, 6: 79}, {0: 82, 2: 79, 3: 76, 6: 79}, {0: 77, 2: 81, 3: 84, 6: 81}, {0: 77, 4: 79, 6: 76},
-]
-PATTERN = (0, 2, 1, 3, 2, 1, 3, 2)  # the chord's notes, quaver by quaver
+# Instruments
 
 
-class Band:
-    """Plays notes at quavers into a loop of two sides."""
-
-    def __init__(self, bars, quaver, swing):
-        self.quaver = quaver
-        self.swing = swing
-        self.sides = [silence(bars * 8 * quaver) for _ in range(2)]
-        self.rendered = {}
-
-    def play(self, instrument, note, quaver, gain, side):
-        """side: 0 left to 1 right. Each side has its own reflections, which makes the room."""
-        key = (instrument, note, gain, side)
-        if key not in self.rendered:
-            dry = instrument(note)
-            self.rendered[key] = [
-                room(array("d", [v * gain * math.sqrt(share) for v in dry]), 0.25, taps)
-                for share, taps in (
-                    (1 - side, ((0.037, 0.2), (0.083, 0.15), (0.131, 0.1), (0.211, 0.06))),
-                    (side, ((0.043, 0.2), (0.071, 0.15), (0.149, 0.1), (0.233, 0.06))),
-                )
-            ]
-        late = self.swing * self.quaver * (quaver % 2)
-        for target, sound in zip(self.sides, self.rendered[key]):
-            add(target, sound, quaver * self.quaver + late)
+def pipe(note, seconds):
+    """A soft flute: a breath, a tone that swells, and a slight tremble towards its end."""
+    sound = silence(seconds + 0.12)
+    phase = 0.0
+    for i in range(len(sound)):
+        t = i / RATE
+        tremble = math.sin(TAU * 5.2 * t) * min(1, t / 0.9) ** 2
+        phase += TAU * pitch(note) * (1 + 0.004 * tremble) / RATE
+        tone = math.sin(phase) + 0.16 * math.sin(2 * phase) + 0.07 * math.sin(3 * phase)
+        sound[i] = tone * (1 + 0.08 * tremble) * rise(t, 0.05) * math.exp(-t / 2.5)
+    add(sound, shaped(noise(0.12, 900, 3500, note), lambda t: rise(t, 0.02) * math.exp(-t / 0.03)), 0, 0.25)
+    return fade(sound, 0.01, 0.14)
 
 
 def bass(note):
@@ -56,86 +47,264 @@ def bass(note):
     return fade(body, 0.012, 0.3)
 
 
-def shaker(seed):
-    return shaped(noise(0.07, 4200, 9000, seed), lambda t: rise(t, 0.012) * math.exp(-t / 0.018))
-
-
-def home_music():
-    band = Band(len(CHORDS), QUAVER, 0.09)
-
-    def pad(note):
-        length = 8 * QUAVER * 1.25
-        tone = struck(pitch(note), length, [(1, 0.5, 9), (1.003, 0.5, 9), (2.001, 0.12, 9)])
-        return shaped(tone, lambda t: math.sin(math.pi * t / length) ** 2)
-
-    for bar, chord in enumerate(CHORDS):
-        first = bar * 8
-        for quaver, index in enumerate(PATTERN):
-            band.play(marimba, chord[index] + 12 * (index == 0), first + quaver, 0.2 if quaver % 4 else 0.26, 0.36)
-            band.play(shaker, quaver % 4, first + quaver, 0.16 if quaver % 2 else 0.09, 0.68)
-        for quaver, gain in ((0, 0.42), (3, 0.26), (6, 0.32)):
-            band.play(bass, BASS[chord], first + quaver, gain, 0.5)
-        for note in chord[1:]:
-            band.play(pad, note, first, 0.06, 0.5)
-        for quaver, note in TUNE[bar].items():
-            band.play(vibraphone, note, first + quaver, 0.34 if quaver == 0 else 0.28, 0.58)
-            if 8 <= bar < 16:  # the second verse has a companion above
-                band.play(marimba, note + 12, first + quaver, 0.06, 0.25)
-    return band.sides
-
-
-# ---------------------------------------------------------------------------------------------------------------------
-# The island's music: 32 bars of eight quavers, in C. Steel drums for the tune, a ukulele after the beat, and the sea.
-
-BEACH_QUAVER = 60 / 116 / 2
-STRUMS = {"C": (60, 64, 67, 72), "F": (60, 65, 69, 72), "G": (59, 62, 67, 71), "Am": (60, 64, 69, 72), "Dm": (62, 65, 69, 74)}
-ROOTS = {"C": (36, 43), "F": (41, 36), "G": (43, 38), "Am": (45, 40), "Dm": (38, 45)}
-BEACH_VERSE = "C C F G C Am G C".split()
-BEACH_CHORDS = [*BEACH_VERSE, *BEACH_VERSE, *"F C G C F Am Dm G".split(), *BEACH_VERSE]
-STROLL = [
-    {0: 72, 1: 76, 3: 79, 4: 76, 6: 79}, {0: 84, 3: 79, 6: 76}, {0: 77, 1: 81, 3: 84, 4: 81, 6: 77}, {0: 79, 3: 74, 6: 79},
-    {0: 76, 1: 79, 3: 84, 4: 79, 6: 84}, {0: 88, 3: 84, 6: 81}, {0: 83, 1: 79, 3: 74, 4: 77, 6: 74}, {0: 72, 3: 76, 4: 72},
-]
-SWELL = [
-    {0: 81, 3: 84, 6: 81}, {0: 79, 3: 76, 6: 72}, {0: 74, 1: 76, 3: 79, 6: 83}, {0: 84, 3: 79, 6: 76},
-    {0: 81, 3: 84, 6: 89}, {0: 88, 3: 84, 6: 81}, {0: 77, 1: 81, 3: 86, 4: 84, 6: 81}, {0: 79, 2: 83, 4: 86, 6: 83},
-]
-BEACH_TUNE = [*STROLL, *STROLL, *SWELL, *STROLL]
+def pad(chord, seconds):
+    sound = silence(seconds)
+    for note in chord:
+        add(sound, struck(pitch(note), seconds, [(1, 0.5, 9), (1.003, 0.5, 9), (2.001, 0.12, 9)]))
+    return shaped(sound, lambda t: math.sin(math.pi * t / seconds) ** 2)
 
 
 def ukulele(note):
     return struck(pitch(note), 0.4, [(k, 0.9 / k, 0.16 / k**0.6) for k in range(1, 8)])
 
 
+def hand_drum(note):
+    return glide(1.5 * pitch(note), pitch(note), 0.3, 0.07, 0.2)
+
+
+def shaker(seed):
+    return shaped(noise(0.07, 4200, 9000, seed), lambda t: rise(t, 0.012) * math.exp(-t / 0.018))
+
+
 def clave(frequency):
     return struck(frequency, 0.12, [(1, 1, 0.016), (2.7, 0.2, 0.006)])
 
 
-def surf(seed):
-    """A wave that rolls in for four bars, and out again."""
-    length = 32 * BEACH_QUAVER
-    return shaped(noise(length, 250, 2400, seed), lambda t: math.sin(math.pi * (t / length) ** 0.6) ** 3)
+def surf(seed, seconds):
+    """A wave that rolls in, and out again."""
+    return shaped(noise(seconds, 250, 2400, seed), lambda t: math.sin(math.pi * (t / seconds) ** 0.6) ** 3)
+
+
+# ---------------------------------------------------------------------------------------------------------------------
+# Players
+
+
+class Band:
+    """Plays notes at quavers into a loop of two sides, with the small unevenness of hands."""
+
+    def __init__(self, parts, tempo, swing):
+        self.quaver = 60 / tempo / 2
+        self.swing = swing
+        self.sides = [silence(parts * 64 * self.quaver) for _ in range(2)]
+        self.rendered = {}
+        self.touch = random.Random(1)
+        self.loudness = 1.0
+
+    def begin_bar(self, bar, loudness):
+        """Sets how loud the next notes are. Each part swells a little towards its middle."""
+        self.loudness = loudness * (0.93 + 0.12 * math.sin(math.pi * (bar + 0.5) / 8))
+
+    def play(self, instrument, note, quaver, gain, side, quavers=0):
+        """Plays one note. `side` goes from 0, left, to 1, right; each side has its own reflections, which makes the
+        room. `quavers` is the length, for instruments that hold their notes."""
+        key = (instrument, note, side, quavers)
+        if key not in self.rendered:
+            dry = instrument(note, quavers * self.quaver) if quavers else instrument(note)
+            self.rendered[key] = [
+                room(array("d", [value * math.sqrt(share) for value in dry]), 0.25, taps)
+                for share, taps in (
+                    (1 - side, ((0.037, 0.2), (0.083, 0.15), (0.131, 0.1), (0.211, 0.06))),
+                    (side, ((0.043, 0.2), (0.071, 0.15), (0.149, 0.1), (0.233, 0.06))),
+                )
+            ]
+        late = self.swing * self.quaver * (int(quaver) % 2) + self.touch.gauss(0, 0.004)
+        gain *= self.loudness * self.touch.uniform(0.88, 1.12)
+        for target, sound in zip(self.sides, self.rendered[key]):
+            add(target, sound, quaver * self.quaver + late, gain)
+
+    def play_tune(self, tune, bar, chord, voices):
+        """Plays one bar of a tune. A voice without an interval sings a third or fourth below, in the chord."""
+        notes = [[int(number) for number in note.split(":")] for note in tune.split("|")[bar % 8].split()]
+        ends = [quaver for quaver, _ in notes[1:]] + [8]
+        for (quaver, note), end in zip(notes, ends):
+            for instrument, interval, gain, side in voices:
+                if interval is None:
+                    sung = max(n + 12 * k for n in chord for k in range(4) if n + 12 * k < note - 2)
+                else:
+                    sung = note + interval
+                length = end - quaver if instrument is pipe else 0
+                self.play(instrument, sung, bar * 8 + quaver, gain * (1.2 if quaver == 0 else 1), side, length)
+
+
+# ---------------------------------------------------------------------------------------------------------------------
+# At home, in F
+
+CHORDS = {  # root, and the chord's notes
+    "F": (41, (53, 57, 60, 64)),
+    "C": (36, (52, 55, 60, 64)),
+    "Dm": (38, (50, 57, 60, 65)),
+    "Am": (45, (52, 57, 60, 67)),
+    "Bb": (46, (53, 58, 62, 69)),
+    "Gm": (43, (50, 55, 58, 65)),
+    "C7": (36, (52, 58, 60, 67)),
+}
+HOME = "F C Dm Am Bb F Gm C7"
+BRIDGE = "Bb C Am Dm Gm C7 F C7"
+EVENING = "Dm Bb F C Dm Bb Gm C7"
+DOWNHILL = "Bb Am Gm F Bb Am Gm C7"
+
+VERSE = (
+    "0:72 2:77 3:81 6:79 | 0:79 3:76 6:72 | 0:74 2:77 3:81 6:84 | 0:81 4:79 |"
+    "0:82 2:81 3:77 6:74 | 0:72 2:77 3:81 6:84 | 0:82 3:81 4:79 6:74 | 0:79 3:76"
+)
+VERSE_AGAIN = (
+    "0:72 2:77 3:81 5:82 6:79 | 0:79 2:77 3:76 6:72 | 0:74 2:77 3:81 5:84 6:86 | 0:84 3:81 6:79 |"
+    "0:82 2:81 3:77 6:74 | 0:72 2:77 3:81 6:84 | 0:86 2:84 3:82 5:81 6:79 | 0:79 2:82 4:84"
+)
+ERRAND = (
+    "1:72 2:77 3:81 5:79 6:77 | 0:79 3:76 5:74 6:72 | 1:74 2:77 3:81 5:84 6:81 | 0:79 3:76 6:72 |"
+    "0:74 1:77 2:81 3:86 6:84 | 0:81 3:77 6:72 | 0:74 2:79 3:82 6:81 | 0:79 3:76"
+)
+CHORUS = (
+    "0:86 3:84 4:81 6:77 | 0:76 2:79 3:84 | 0:84 3:81 6:76 | 0:77 2:81 4:74 |"
+    "0:82 2:86 3:82 6:79 | 0:82 2:79 3:76 6:79 | 0:77 2:81 3:84 6:81 | 0:77 4:79 6:76"
+)
+SONG = (
+    "0:81 5:79 6:77 | 0:74 4:77 | 0:81 5:84 6:81 | 0:79 |"
+    "0:81 5:82 6:84 | 0:86 3:84 6:81 | 0:82 3:81 6:79 | 0:79 4:76"
+)
+STAIRS = (
+    "0:86 4:84 6:82 | 0:84 3:81 6:79 | 0:82 5:81 6:79 | 0:81 3:77 6:72 |"
+    "0:74 1:77 2:82 4:86 | 0:88 3:84 6:81 | 0:86 3:82 6:79 | 0:84 4:82 6:79"
+)
+ECHOES = "| 2:81 3:84 || 2:79 3:76 || 2:81 3:86 || 4:79 5:82 6:84"
+WAY_HOME = "0:86 4:82 | 0:84 4:81 | 0:82 4:79 | 0:81 | 0:77 3:79 6:82 | 0:81 4:76 | 0:79 4:74 | 0:76"
+
+VIBRAPHONE = (vibraphone, 0, 0.28, 0.58)
+MARIMBA = (marimba, 0, 0.36, 0.6)
+PIPE = (pipe, 0, 0.17, 0.55)
+SOFT_PIPE = (pipe, 0, 0.1, 0.42)
+MARIMBA_ABOVE = (marimba, 12, 0.07, 0.25)
+MARIMBA_BELOW = (marimba, -12, 0.2, 0.3)
+
+# The marimba below the tune: the chord's notes, quaver by quaver
+ROLLING = (0, 2, 1, 3, 2, 1, 3, 2)
+HOPPING = (0, None, 2, 3, None, 2, 1, 3)
+RESTING = (0, None, None, 2, None, None, 3, None)
+
+# The marimba's way from one part to the next
+STEPS = {5: 67, 6: 69, 7: 70}
+RISE = {4: 76, 5: 79, 6: 82, 7: 84}
+FALL = {5: 72, 6: 70, 7: 67}
+
+HOME_PARTS = (  # chords, tune, voices, marimba, hand drum, shaker, way on, loudness
+    (HOME, VERSE, [VIBRAPHONE], ROLLING, False, True, STEPS, 0.9),
+    (HOME, ERRAND, [MARIMBA], HOPPING, True, True, RISE, 1.0),
+    (BRIDGE, CHORUS, [VIBRAPHONE], ROLLING, True, True, FALL, 1.0),
+    (EVENING, SONG, [PIPE], RESTING, False, False, STEPS, 0.95),
+    (HOME, VERSE_AGAIN, [VIBRAPHONE, MARIMBA_ABOVE], ROLLING, True, True, {}, 1.0),
+    (DOWNHILL, STAIRS, [VIBRAPHONE, SOFT_PIPE], HOPPING, True, True, FALL, 1.0),
+    (EVENING, ECHOES, [VIBRAPHONE], RESTING, False, True, {}, 0.95),
+    (EVENING, SONG, [PIPE, MARIMBA_BELOW], HOPPING, True, True, RISE, 1.0),
+    (BRIDGE, CHORUS, [VIBRAPHONE, SOFT_PIPE], ROLLING, True, True, RISE, 1.05),
+    (DOWNHILL, WAY_HOME, [PIPE], RESTING, False, True, STEPS, 0.95),
+)
+
+
+def home_music():
+    band = Band(len(HOME_PARTS), 104, 0.09)
+    for index, (chords, tune, voices, pattern, has_drum, has_shaker, way_on, loudness) in enumerate(HOME_PARTS):
+        is_quiet = pattern is RESTING
+        for bar, name in enumerate(chords.split()):
+            root, chord = CHORDS[name]
+            first = (index * 8 + bar) * 8
+            fill = way_on if bar == 7 else {}
+            band.begin_bar(bar, loudness)
+            for quaver, step in enumerate(pattern):
+                if step is not None and quaver < min(fill, default=8):
+                    note = chord[step] + 12 * (step == 0)
+                    band.play(marimba, note, first + quaver, 0.2 if quaver % 4 else 0.26, 0.36)
+                if has_shaker:
+                    band.play(shaker, quaver % 4, first + quaver, 0.16 if quaver % 2 else 0.09, 0.68)
+            for quaver, note in fill.items():
+                band.play(marimba, note, first + quaver, 0.12 + 0.02 * quaver, 0.36)
+            if has_drum:
+                for quaver, note in ((2, 55), (5, 50), (6, 55), *(((7, 50),) if fill else ())):
+                    band.play(hand_drum, note, first + quaver, 0.2, 0.3)
+            fifth = root + 7 if root < 42 else root - 5
+            band.play(bass, root, first, 0.42, 0.5)
+            if not is_quiet:
+                band.play(bass, root, first + 3, 0.26, 0.5)
+            band.play(bass, fifth if pattern is HOPPING else root, first + 6, 0.32, 0.5)
+            band.play(pad, chord[1:], first, 0.1 if is_quiet else 0.06, 0.5, 10)
+            band.play_tune(tune, index * 8 + bar, chord, voices)
+    return band.sides
+
+
+# ---------------------------------------------------------------------------------------------------------------------
+# On the island, in C, with the sea
+
+STRUMS = {  # two notes of the bass, and the ukulele's strings
+    "C": (36, 43, (60, 64, 67, 72)),
+    "F": (41, 36, (60, 65, 69, 72)),
+    "G": (43, 38, (59, 62, 67, 71)),
+    "Am": (45, 40, (60, 64, 69, 72)),
+    "Dm": (38, 45, (62, 65, 69, 74)),
+}
+BEACH = "C C F G C Am G C"
+FEAST = "C F G C C F G C"
+BREEZE = "F C G C F Am Dm G"
+SHADE = "Am F C G Am F Dm G"
+EBB = "F G C Am F G C G"
+
+STROLL = (
+    "0:72 1:76 3:79 4:76 6:79 | 0:84 3:79 6:76 | 0:77 1:81 3:84 4:81 6:77 | 0:79 3:74 6:79 |"
+    "0:76 1:79 3:84 4:79 6:84 | 0:88 3:84 6:81 | 0:83 1:79 3:74 4:77 6:74 | 0:72 3:76 4:72"
+)
+DANCE = (
+    "0:79 1:79 3:76 5:72 6:76 | 0:81 1:81 3:77 5:72 6:77 | 0:83 1:83 3:79 5:74 6:79 | 0:84 3:79 6:76 |"
+    "1:84 2:84 3:88 5:84 6:79 | 1:81 2:81 3:84 5:81 6:77 | 0:83 2:86 3:83 5:79 6:74 | 0:76 3:79 4:84"
+)
+SWELL = (
+    "0:81 3:84 6:81 | 0:79 3:76 6:72 | 0:74 1:76 3:79 6:83 | 0:84 3:79 6:76 |"
+    "0:81 3:84 6:89 | 0:88 3:84 6:81 | 0:77 1:81 3:86 4:84 6:81 | 0:79 2:83 4:86 6:83"
+)
+SIESTA = (
+    "0:76 4:81 | 0:84 4:81 | 0:79 3:76 6:74 | 0:74 | 0:76 4:81 6:84 | 0:84 3:86 6:84 | 0:81 4:77 | 0:79 4:83"
+)
+LAST_LIGHT = "0:84 4:81 | 0:83 4:79 | 0:84 4:79 | 0:76 | 4:77 6:81 | 0:83 3:79 6:74 | 0:76 4:79 | 0:74"
+
+STEEL_DRUM = (steel_drum, 0, 0.25, 0.56)
+SECOND_DRUM = (steel_drum, None, 0.13, 0.38)
+FLUTE = (pipe, 0, 0.17, 0.5)
+
+ISLAND_PARTS = (  # chords, tune, voices, whether it is a rest, loudness
+    (BEACH, STROLL, [STEEL_DRUM], False, 0.9),
+    (FEAST, DANCE, [STEEL_DRUM], False, 0.95),
+    (BREEZE, SWELL, [STEEL_DRUM, SECOND_DRUM], False, 1.0),
+    (SHADE, SIESTA, [FLUTE], True, 0.85),
+    (BEACH, STROLL, [STEEL_DRUM, SECOND_DRUM], False, 0.95),
+    (BREEZE, SWELL, [FLUTE], False, 0.9),
+    (FEAST, DANCE, [STEEL_DRUM, SECOND_DRUM], False, 1.0),
+    (EBB, LAST_LIGHT, [FLUTE], True, 0.85),
+)
 
 
 def island_music():
-    band = Band(len(BEACH_CHORDS), BEACH_QUAVER, 0.06)
-    for bar, name in enumerate(BEACH_CHORDS):
-        first = bar * 8
-        low, high = ROOTS[name]
-        for quaver, note, gain in ((0, low, 0.42), (3, high, 0.3), (6, low, 0.36)):
-            band.play(bass, note, first + quaver, gain, 0.5)
-        for quaver, gain in ((2, 0.13), (5, 0.1), (6, 0.13)):
-            for string, note in enumerate(STRUMS[name]):  # one string after the other
-                band.play(ukulele, note, first + quaver + 0.05 * string, gain, 0.3)
-        for quaver in range(8):
-            band.play(shaker, quaver % 4, first + quaver, 0.15 if quaver % 2 else 0.08, 0.7)
-        for quaver in (0, 3, 6) if bar % 2 else (2, 4):
-            band.play(clave, 1900, first + quaver, 0.07, 0.22)
-        for quaver, note in BEACH_TUNE[bar].items():
-            band.play(steel_drum, note, first + quaver, 0.3 if quaver == 0 else 0.25, 0.56)
-            if 8 <= bar < 16 or bar >= 24:  # a second drum a third or fourth below
-                below = max(n + 12 * k for n in STRUMS[name] for k in range(3) if n + 12 * k < note - 2)
-                band.play(steel_drum, below, first + quaver, 0.13, 0.38)
-        if bar % 4 == 0:
-            band.play(surf, bar, first, 0.1, 0.2 + bar % 8 * 0.15)
+    band = Band(len(ISLAND_PARTS), 116, 0.06)
+    for index, (chords, tune, voices, is_quiet, loudness) in enumerate(ISLAND_PARTS):
+        for bar, name in enumerate(chords.split()):
+            low, high, strings = STRUMS[name]
+            first = (index * 8 + bar) * 8
+            band.begin_bar(bar, loudness)
+            band.play(bass, low, first, 0.42, 0.5)
+            band.play(bass, low, first + 6, 0.36, 0.5)
+            if is_quiet:
+                for string, note in enumerate(strings):
+                    band.play(ukulele, note, first + 2 * string, 0.16, 0.3)
+            else:
+                band.play(bass, high, first + 3, 0.3, 0.5)
+                for quaver, gain in ((2, 0.13), (5, 0.1), (6, 0.13)):
+                    for string, note in enumerate(strings):  # one string after the other
+                        band.play(ukulele, note, first + quaver + 0.05 * string, gain, 0.3)
+                for quaver in range(8):
+                    band.play(shaker, quaver % 4, first + quaver, 0.15 if quaver % 2 else 0.08, 0.7)
+                for quaver in (0, 3, 6) if bar % 2 else (2, 4):
+                    band.play(clave, 1900, first + quaver, 0.07, 0.22)
+            if bar == 7:  # hands lead over to the next part
+                for quaver, note in ((4, 55), (5, 55), (6, 50), (7, 55)):
+                    band.play(hand_drum, note, first + quaver, 0.04 * quaver, 0.4)
+            if bar % 4 == 0:
+                band.play(surf, index % 2 * 2 + bar // 4, first, 0.2 if is_quiet else 0.1, 0.3 + bar * 0.1, 32)
+            band.play_tune(tune, index * 8 + bar, strings, voices)
     return band.sides
