@@ -30,18 +30,28 @@ uint64_t PowerOfThousand(int exponent) {
   return power;
 }
 
-constexpr float secondsPerDay = 86400;
-constexpr float secondsPerHour = 3600;
-constexpr float secondsPerMinute = 60;
+constexpr int64_t secondsPerDay = 86400;
+constexpr int64_t secondsPerHour = 3600;
+constexpr int64_t secondsPerMinute = 60;
 
 // Takes the whole units out of a number of seconds.
-int64_t Take(float& seconds, float unit) {
-  const auto whole = Truncate<int64_t>(seconds / unit);
-  seconds = std::fmod(seconds, unit);
+int64_t Take(int64_t& seconds, int64_t unit) {
+  const int64_t whole = seconds / unit;
+  seconds %= unit;
   return whole;
 }
 
-float Sound(float seconds) { return std::isfinite(seconds) && seconds > 0 ? seconds : 0; }
+struct TimeUnit {
+  int64_t seconds;
+  const char* symbol;  // the key of its letter
+};
+constexpr std::array<TimeUnit, 4> timeUnits{{{secondsPerDay, "UI_Days_Shortest"},
+                                             {secondsPerHour, "UI_Hours_Shortest"},
+                                             {secondsPerMinute, "UI_Minutes_Shortest"},
+                                             {1, "UI_Seconds_Shortest"}}};
+
+// Returns 0 when the number is negative or not finite.
+int64_t WholeSeconds(float seconds) { return std::isfinite(seconds) && seconds > 0 ? Truncate<int64_t>(seconds) : 0; }
 
 }  // namespace
 
@@ -122,58 +132,48 @@ std::string FormatCash(int64_t value, const std::vector<std::string>& suffixes, 
 }
 
 std::string FormatClock(float seconds, const TimeStyle& style) {
-  seconds = Sound(seconds);
+  int64_t left = WholeSeconds(seconds);
   const auto number = [&style](int64_t amount) {
     return style.twoDigits ? fmt::format("{:02}", amount) : std::to_string(amount);
   };
-  if (seconds < 1) return number(0) + std::string(style.separator) + number(0);
+  if (left == 0) return number(0) + std::string(style.separator) + number(0);
 
   std::string text;
   int written = 0;
-  if (style.units >= 1 && style.days && seconds >= secondsPerDay) {
-    text = number(Take(seconds, secondsPerDay));
+  if (style.units >= 1 && style.days && left >= secondsPerDay) {
+    text = number(Take(left, secondsPerDay));
     written = 1;
   }
   // Once a unit was written, all smaller ones follow, zeros included.
-  for (const float unit : {secondsPerHour, secondsPerMinute, 1.f}) {
-    if (written >= style.units || (written == 0 && seconds < unit)) continue;
+  for (const int64_t unit : {secondsPerHour, secondsPerMinute, int64_t(1)}) {
+    if (written >= style.units || (written == 0 && left < unit)) continue;
     if (written > 0) text += style.separator;
-    text += number(Take(seconds, unit));
+    text += number(Take(left, unit));
     ++written;
   }
   for (; written < style.units; ++written) text = number(0) + std::string(style.separator) + text;
   return text;
 }
 
-std::string FormatDuration(float seconds, const TimeStyle& style, const TimeSymbols& symbols) {
-  seconds = Sound(seconds);
-  if (seconds < 1) return "0" + symbols.seconds;
-  const std::array<std::pair<float, const std::string*>, 4> steps{{{style.days ? secondsPerDay : 0, &symbols.days},
-                                                                   {secondsPerHour, &symbols.hours},
-                                                                   {secondsPerMinute, &symbols.minutes},
-                                                                   {1.f, &symbols.seconds}}};
+std::string FormatDuration(float seconds, const TimeStyle& style, const ITexts& texts) {
+  int64_t left = WholeSeconds(seconds);
+  if (left == 0) return "0" + texts.GetText(timeUnits.back().symbol);
   std::string text;
   int remaining = style.units;
-  for (const auto& [unit, symbol] : steps) {
-    if (unit == 0 || remaining < 1 || seconds < unit) continue;
-    if (!text.empty()) text += ' ';
-    text += std::to_string(Take(seconds, unit)) + *symbol;
+  for (const TimeUnit& unit : timeUnits) {
+    if (remaining < 1 || left < unit.seconds || (unit.seconds == secondsPerDay && !style.days)) continue;
+    text += (text.empty() ? "" : " ") + std::to_string(Take(left, unit.seconds)) + texts.GetText(unit.symbol);
     --remaining;
   }
   return text;
 }
 
 std::string FormatTimeLeft(int64_t seconds, const ITexts& texts) {
-  const std::pair<int64_t, const char*> units[] = {{86400, "UI_Days_Shortest"},
-                                                   {3600, "UI_Hours_Shortest"},
-                                                   {60, "UI_Minutes_Shortest"},
-                                                   {1, "UI_Seconds_Shortest"}};
   seconds = std::max<int64_t>(seconds, 0);
   std::string text;
-  for (const auto& [length, symbol] : units) {
-    if (text.empty() && seconds < length && length > 1) continue;
-    text += (text.empty() ? "" : " ") + std::to_string(seconds / length) + texts.GetText(symbol);
-    seconds %= length;
+  for (const TimeUnit& unit : timeUnits) {
+    if (text.empty() && seconds < unit.seconds && unit.seconds > 1) continue;
+    text += (text.empty() ? "" : " ") + std::to_string(Take(seconds, unit.seconds)) + texts.GetText(unit.symbol);
   }
   return text;
 }

@@ -31,13 +31,8 @@ struct TimeStyle {
 };
 std::string FormatClock(float seconds, const TimeStyle& style);  // "01:05"
 
-struct TimeSymbols {
-  std::string days;
-  std::string hours;
-  std::string minutes;
-  std::string seconds;
-};
-std::string FormatDuration(float seconds, const TimeStyle& style, const TimeSymbols& symbols);  // "1h 5s"
+// With the player's letters for the units: "1h 5s". Units that are zero are left out.
+std::string FormatDuration(float seconds, const TimeStyle& style, const ITexts& texts);
 // With all units below the largest that is there: "1h 0m 5s".
 std::string FormatTimeLeft(int64_t seconds, const ITexts& texts);
 std::string FormatHoursAndMinutes(double seconds);  // "02:30"; whole days are left out

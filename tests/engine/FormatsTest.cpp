@@ -7,17 +7,21 @@
 
 namespace {
 
-struct Suffixes final : ITexts {
+struct Symbols final : ITexts {
   std::string GetText(std::string_view key) const override {
     if (key == "PriceFormat_1E3") return "K";
     if (key == "PriceFormat_1E6") return "M";
     if (key == "PriceFormat_1E9") return "B";
+    if (key == "UI_Days_Shortest") return "d";
+    if (key == "UI_Hours_Shortest") return "h";
+    if (key == "UI_Minutes_Shortest") return "m";
+    if (key == "UI_Seconds_Shortest") return "s";
     return "?" + std::string(key);
   }
 };
 
 TEST(Formats, Prices) {
-  const Suffixes texts;
+  const Symbols texts;
   const std::pair<int64_t, const char*> cases[] = {{0, "0"},
                                                    {12345, "12,345"},
                                                    {99999, "99,999"},
@@ -36,7 +40,7 @@ TEST(Formats, Prices) {
 }
 
 TEST(Formats, ShortPricesNeverPromiseLess) {
-  const Suffixes texts;
+  const Symbols texts;
   const std::pair<int64_t, const char*> cases[] = {{0, "0"},
                                                    {9999, "9,999"},
                                                    {10000, "10K"},
@@ -99,10 +103,12 @@ TEST(Formats, Durations) {
     TimeStyle style;
     const char* text;
   };
+  const Symbols texts;
   const Case cases[] = {{0, {2}, "0s"},        {59, {2}, "59s"},           {3605, {2}, "1h 5s"},
                         {93784, {2}, "1d 2h"}, {93784, {1, false}, "26h"}, {125, {0}, ""}};
-  for (const Case& each : cases)
-    EXPECT_EQ(FormatDuration(each.seconds, each.style, {"d", "h", "m", "s"}), each.text) << each.seconds;
+  for (const Case& each : cases) EXPECT_EQ(FormatDuration(each.seconds, each.style, texts), each.text) << each.seconds;
+  EXPECT_EQ(FormatTimeLeft(3605, texts), "1h 0m 5s");
+  EXPECT_EQ(FormatTimeLeft(-1, texts), "0s");
   EXPECT_EQ(FormatHoursAndMinutes(9000), "02:30");
   EXPECT_EQ(FormatHoursAndMinutes(90000), "01:00");
 }

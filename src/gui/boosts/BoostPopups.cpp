@@ -24,14 +24,12 @@ void SpeedBoostPopupMV::Initialize(const std::any&) {
 
 void SpeedBoostPopupMV::ShowTexts() {
   const Offer offer = Offered();
-  const TimeSymbols units{texts->GetText("UI_Days_Shortest"), texts->GetText("UI_Hours_Shortest"),
-                          texts->GetText("UI_Minutes_Shortest"), texts->GetText("UI_Seconds_Shortest")};
   std::string multiplier;
   FromValue(double(offer.boost.Multiplier()), multiplier);
   std::string description = texts->GetText(offer.description);
   Replace(description, "{0}", Emphasized(multiplier + "x"));
   Replace(description, "{1}",
-          Emphasized(FormatDuration(offer.boost.SpeedBoostDurationInSeconds(), {.units = 1}, units)));
+          Emphasized(FormatDuration(offer.boost.SpeedBoostDurationInSeconds(), {.units = 1}, *texts)));
   DescriptionString = description;
   SellForRVString = texts->GetText(SkipAdsBannerActive ? "Skip_Ad_Button" : "Boost");
 }

@@ -16,6 +16,7 @@ constexpr std::string_view bundlePrefix = "tollbrook.special.bundle";
 constexpr std::string_view eventVisitedMark = "special.event.quest.tropical.enter.location";
 constexpr const char* thanksPopup = "PopupStarterPackPurchasedMV";
 constexpr int32_t bundleOrder = 200;
+constexpr TimeStyle largestUnit{.units = 1};  // "2h"
 
 std::string PopupNameOf(const OfferDefinition& offer) { return "Popup" + offer.offeredDefinition->asset + "MV"; }
 
@@ -112,7 +113,7 @@ std::string OneTimeOfferMediator::LabelOf(const RewardDefinition& reward) const 
   if (!reward.gainDefinition) return {};
   if (const auto* extension = dynamic_cast<const IdleTimeExtendDefinition*>(reward.gainDefinition))
     return FillPlaces(texts->GetText("Subscription_Benefit_IdleTime"),
-                      {ShortDuration(double(extension->extendDuration / IClock::ticksPerSecond))});
+                      {FormatDuration(float(extension->extendDuration / IClock::ticksPerSecond), largestUnit, *texts)});
   const int64_t amount = reward.GetTotalAmount();
   std::string name = texts->GetText(reward.gainDefinition->localizationTag);
   if (dynamic_cast<const ResourceDefinition*>(reward.gainDefinition)) return prices->Format(amount) + " " + name;
@@ -120,22 +121,9 @@ std::string OneTimeOfferMediator::LabelOf(const RewardDefinition& reward) const 
   if (const auto* booster = entity ? entity->GetEntityComponent<BoosterComponentDefinition>() : nullptr) {
     const auto* timer = entity->GetEntityComponent<TimerComponentDefinition>();
     name = fmt::format("{}x {} {}", RoundHalfEven<int32_t>(booster->boostFactor), name,
-                       timer ? ShortDuration(timer->duration) : "");
+                       timer ? FormatDuration(float(timer->duration), largestUnit, *texts) : "");
   }
   return amount > 1 ? fmt::format("{} × {}", amount, name) : name;
-}
-
-// The largest unit only: "2h".
-std::string OneTimeOfferMediator::ShortDuration(double seconds) const {
-  const auto whole = Truncate(seconds);
-  if (whole < 0) return {};
-  const std::pair<int64_t, const char*> units[] = {{86400, "UI_Days_Shortest"},
-                                                   {3600, "UI_Hours_Shortest"},
-                                                   {60, "UI_Minutes_Shortest"},
-                                                   {1, "UI_Seconds_Shortest"}};
-  for (const auto& [length, symbol] : units)
-    if (whole >= length || length == 1) return std::to_string(whole / length) + texts->GetText(symbol);
-  return {};
 }
 
 // ---- When it becomes due

@@ -41,7 +41,6 @@ class OneTimeOfferMediator {
                                                    const StoreProduct& product);
   std::shared_ptr<ExtendedRewardDefinitionContext> MakeReward(RewardDefinition& reward);
   std::string LabelOf(const RewardDefinition& reward) const;
-  std::string ShortDuration(double seconds) const;
 
   Inject<OneTimeOfferProxy> bundles;
   Inject<IOfferController> offers;

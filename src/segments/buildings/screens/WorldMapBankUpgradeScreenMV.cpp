@@ -49,10 +49,8 @@ void WorldMapBankUpgradeScreenMV::ShowTotalTime() {
   // Rounded before it is split, or 5:59:45 would show 60 minutes.
   const bool isLong = current.seconds >= 3600;
   const auto shown = isLong ? float(RoundHalfEven(double(current.seconds) / 60) * 60) : float(current.seconds);
-  const TimeSymbols units{texts->GetText("UI_Days_Shortest"), texts->GetText("UI_Hours_Shortest"),
-                          texts->GetText("UI_Minutes_Shortest"), texts->GetText("UI_Seconds_Shortest")};
   totalTimeString = FillPlaces(texts->GetText("Format_Labelled"),
-                               {texts->GetText("Bank_Value_Title"), FormatDuration(shown, {.units = 2}, units)});
+                               {texts->GetText("Bank_Value_Title"), FormatDuration(shown, {.units = 2}, *texts)});
 }
 
 void WorldMapBankUpgradeScreenMV::CloseToWorldMap() {
