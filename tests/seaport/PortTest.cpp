@@ -229,7 +229,8 @@ TEST_F(PortTest, TheFirstShipUnlocksThePortAndTheLastOneCompletesIt) {
   OpenPort();
   EXPECT_TRUE(port->IsLocked());
   EXPECT_FALSE(port->Cranes().Cranes().front()->Enabled());
-  int unlocked = 0;
+  int unlocked = 0, announced = 0;
+  connections += port->Unlocked.Add([&] { ++announced; });
   connections += context.Get<SegmentUnlockedSignal>()->Add([&](ISegment&) { ++unlocked; });
   for (int count = 1; count <= 4; ++count) {
     const auto offers = port->NextVehicleOffers();
@@ -241,7 +242,7 @@ TEST_F(PortTest, TheFirstShipUnlocksThePortAndTheLastOneCompletesIt) {
     EXPECT_EQ(port->VehiclesCount(), count);
     EXPECT_EQ(port->IsProgressionCompleted(), count == port->VehiclesToComplete());
   }
-  EXPECT_EQ(unlocked, 1);
+  EXPECT_EQ(std::pair(announced, unlocked), std::pair(1, 1));
   EXPECT_FALSE(port->IsLocked());
   EXPECT_EQ(StateOf(0), Delivery::DrivingToHarbour);
   EXPECT_TRUE(port->NextVehicleOffers().empty());

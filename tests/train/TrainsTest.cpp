@@ -119,8 +119,11 @@ TEST_F(TrainsTest, TheFirstTrainUnlocksTheStationAndAllThreeGetALane) {
   OpenStation();
   std::vector<std::tuple<int, int, int>> counts;
   int unlocked = 0;
-  connections += context.Get<TrainCountChangedSignal>()->Add(
-      [&](int index, int count, int locationIndex) { counts.emplace_back(index, count, locationIndex); });
+  connections += context.Get<TrainCountChangedSignal>()->Add([&](int index, int count, int locationIndex) {
+    counts.emplace_back(index, count, locationIndex);
+    EXPECT_TRUE(station->Conveyor().Enabled());
+    EXPECT_EQ(station->IsProgressionCompleted(), count == 3);
+  });
   connections += context.Get<SegmentUnlockedSignal>()->Add([&](ISegment&) { ++unlocked; });
   EXPECT_TRUE(station->IsLocked());
   EXPECT_FALSE(station->HasPurchasableLane());

@@ -1,6 +1,7 @@
 #pragma once
 #include <optional>
 #include <string_view>
+#include <utility>
 
 #include "base/Log.h"
 #include "playfield/PlayfieldSignals.h"
@@ -36,6 +37,7 @@ class TransportSegment : public Interface {
     Follow();
     vehicleAdded = VehicleCountChanged().Add([this] {
       Follow();
+      AnnounceVehicle();
       if (this->VehiclesCount() == 1) segmentUnlocked->Dispatch(*this);
     });
     return true;
@@ -49,6 +51,10 @@ class TransportSegment : public Interface {
   virtual Signal<>& VehicleCountChanged() const = 0;
   // When it was restored and whenever a vehicle was added: without any, its machines rest.
   virtual void FollowVehicles() = 0;
+  // Called after each purchase of a vehicle, when the segment has followed.
+  virtual void AnnounceVehicle() {}
+  // False for a kind that dispatches Unlocked with its first vehicle only.
+  virtual bool UnlocksWithEachVehicle() const { return true; }
   virtual bool HasAllVehicles() const { return this->VehiclesCount() >= this->VehiclesToComplete(); }
   virtual SegmentItem* FindItem() const {
     return GetSegmentItem(*items, *book, GetSegmentType(), Index(), LocationIndex(), GetLocationType());
@@ -62,7 +68,8 @@ class TransportSegment : public Interface {
  private:
   void Follow() {
     FollowVehicles();
-    if (!IsLocked()) this->Unlocked.Dispatch();
+    const bool wasUnlocked = std::exchange(isUnlocked, !IsLocked());
+    if (isUnlocked && (!wasUnlocked || UnlocksWithEachVehicle())) this->Unlocked.Dispatch();
     if (isProgressionCompleted || !HasAllVehicles()) return;
     isProgressionCompleted = true;
     this->ProgressionCompleted.Dispatch();
@@ -71,5 +78,6 @@ class TransportSegment : public Interface {
   Inject<typename Reader::Sheets> sheets;
   Inject<SegmentUnlockedSignal> segmentUnlocked;
   std::string_view wrongStateError;
+  bool isUnlocked = false;  // when the vehicles were last followed
   Connection vehicleAdded;
 };

@@ -38,6 +38,7 @@ class SeaPortSegment final
   void Restore(const SeaPortSegmentPersistentState& saved, SegmentItem& item) override;
   Signal<>& VehicleCountChanged() const override { return ships->ItemCountChanged; }
   void FollowVehicles() override { cranes->SetEnabled(!IsLocked()); }
+  bool UnlocksWithEachVehicle() const override { return false; }
   bool HasAllVehicles() const override { return TransportSegment::HasAllVehicles() || ships->MaxItemsReached(); }
 
   Inject<SeaPortDefaultShipManager> ships;

@@ -16,8 +16,6 @@ void TrainStationSegment::Restore(const TrainSegmentPersistentState& saved, Segm
   conveyor->SetState(saved.conveyorState.value_or(ConveyorState()));
   cranes->SetState(saved.craneStates.value_or(std::vector<CraneState>()));
   trains->SetState(saved.trainStates.value_or(std::vector<TrainState>()));
-  trainCountChanged =
-      trains->ItemCountChanged.Add([this] { countChanged->Dispatch(Index(), VehiclesCount(), LocationIndex()); });
 }
 
 std::unique_ptr<SegmentPersistentState> TrainStationSegment::GetState() const {
@@ -42,6 +40,8 @@ void TrainStationSegment::FollowVehicles() {
   track->SetEnabled(isUnlocked);
   cranes->SetEnabled(isUnlocked);
 }
+
+void TrainStationSegment::AnnounceVehicle() { countChanged->Dispatch(Index(), VehiclesCount(), LocationIndex()); }
 
 // ---- What it has
 

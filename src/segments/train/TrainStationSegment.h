@@ -36,6 +36,7 @@ class TrainStationSegment final
   void Restore(const TrainSegmentPersistentState& saved, SegmentItem& item) override;
   Signal<>& VehicleCountChanged() const override { return trains->ItemCountChanged; }
   void FollowVehicles() override;
+  void AnnounceVehicle() override;
 
   Inject<TrainTrackManager> track;
   Inject<TrainManager> trains;
@@ -44,5 +45,4 @@ class TrainStationSegment final
   Inject<TrainCountChangedSignal> countChanged;
 
   int trainsToComplete = 0;
-  Connection trainCountChanged;
 };
