@@ -201,6 +201,7 @@ TEST_F(Catalogue, BundlesJoinTheirRowsUntilANumberIsTooHigh) {
          {"SpecialOfferRewardAmount", {1, 100, 1, 1, 50, 1, 1, 1}},
          {"SpecialOfferRewardParam1", {0, 0, 30, 3, 0, 0, 0, 0}},
          {"SpecialOfferStyle", {1, 2, 1, 1, 1, 1, 1, 1}}});
+  expectedErrors = {"CatalogueBuilder: Bundle row 7 has the number 9. Above 8, it ends the table."};
   EXPECT_EQ(OffersOf("Category.OneTimeOffer"),
             (Lines{"tollbrook.special.bundle01: 100 Currency.Soft 1 tollbrook.special.bundle01.IdleExtend",
                    "tollbrook.special.bundle02: 1 Booster.MegaDoubler.Currency.TropicalIsland",

@@ -28,7 +28,11 @@ void CatalogueBuilder::ResolveSpecialOffers() {
     const std::string bundle = fmt::format("tollbrook.special.bundle{:02}", id);
     // What the player has seen stays, even when it is switched off.
     if (!sheet.GetValue(row, SpecialOfferEnabled, false) && !WasOffered(bundle)) continue;
-    if (id > maxSupportedOfferId) return;
+    if (id > maxSupportedOfferId) {
+      LogError(fmt::format("CatalogueBuilder: Bundle row {} has the number {}. Above {}, it ends the table.", row + 1,
+                           id, maxSupportedOfferId));
+      return;
+    }
     SpecialOfferDefinition*& offer = offers[id];
     if (!offer) offer = &CreateSpecialOfferDefinition(row, bundle, category);
     CreateSpecialOfferReward(*offer, row);

@@ -64,12 +64,18 @@ struct ShopScreenContext final : BindingContext {
 
   Part<ShopSectionContext> SpecialOffers{this, "SpecialOffers",
                                          std::make_shared<ShopSectionContext>(ShopSection::StarterPack)};
-  Part<ShopSpecialOfferContext> SpecialOffer01{this, "SpecialOffer01"};
-  Part<ShopSpecialOfferContext> SpecialOffer02{this, "SpecialOffer02"};
-  Part<ShopSpecialOfferContext> SpecialOffer03{this, "SpecialOffer03"};
-  Part<ShopSpecialOfferContext> SpecialOffer04{this, "SpecialOffer04"};
-  Part<ShopSpecialOfferContext> SpecialOffer05{this, "SpecialOffer05"};
-  Part<ShopSpecialOfferContext> SpecialOffer06{this, "SpecialOffer06"};
+  struct BundleTile {
+    std::string_view product;
+    Part<ShopSpecialOfferContext> offer;  // null when the sheets lack the bundle
+  };
+  BundleTile BundleTiles[6] = {
+      {"tollbrook.special.bundle01", {this, "SpecialOffer01"}},
+      {"tollbrook.special.bundle02", {this, "SpecialOffer02"}},
+      {"tollbrook.special.bundle03", {this, "SpecialOffer03"}},
+      {"tollbrook.special.bundle04", {this, "SpecialOffer04"}},
+      {"tollbrook.special.bundle05", {this, "SpecialOffer05"}},
+      {"tollbrook.special.bundle06", {this, "SpecialOffer06"}},
+  };
 
   Part<ShopSectionContext> Challenge{this, "Challenge",
                                      std::make_shared<ShopSectionContext>(ShopSection::ContractChallenge)};

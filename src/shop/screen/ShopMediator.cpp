@@ -109,14 +109,12 @@ void ShopMediator::FillBalances() {
 void ShopMediator::Refresh() {
   FillBalances();
   context->InAppStoreState = int32_t(store->State());
-  for (auto* tile : {&context->SpecialOffer01, &context->SpecialOffer02, &context->SpecialOffer03,
-                     &context->SpecialOffer04, &context->SpecialOffer05, &context->SpecialOffer06})
-    if (const auto& bundle = tile->Get()) {
-      const std::string& id = bundle->Definition->PaymentIdentifier.Get();
-      bundle->Obstacle = bundles->GetObstacle(id);
+  for (const auto& [product, tile] : context->BundleTiles)
+    if (const auto& bundle = tile.Get()) {
+      bundle->Obstacle = bundles->GetObstacle(product);
       bundle->IsAvailable =
           bundle->Obstacle == OfferObstacle::None && store->State() == InAppStoreAdapterState::Initialized;
-      bundle->RemainingDuration = SecondsLeft(bundles->GetRemainingDuration(id));
+      bundle->RemainingDuration = SecondsLeft(bundles->GetRemainingDuration(product));
     }
   const auto& booster = context->ContractChallengeBooster.Get();
   if (booster && booster->IsAvailable && challenge->IsChallengeRunning())
@@ -139,29 +137,28 @@ ShopSection ShopMediator::FillMembership(ShopSection section) {
 }
 
 ShopSection ShopMediator::FillSpecialOffers(ShopSection section) {
-  Property<std::shared_ptr<ShopSpecialOfferContext>>* const tiles[] = {
-      &context->SpecialOffer01, &context->SpecialOffer02, &context->SpecialOffer03,
-      &context->SpecialOffer04, &context->SpecialOffer05, &context->SpecialOffer06};
-  for (SpecialOfferDefinition* bundle : bundles->GetOneTimeOffers()) {
-    const std::string id = bundle->paymentIdentifier;
-    for (size_t i = 0; i < std::size(tiles); ++i) {
-      if (id != fmt::format("tollbrook.special.bundle{:02}", i + 1)) continue;
-      const StoreProduct* product = listings->Find(id);
-      const std::shared_ptr<OfferItem> offer = offers->CreateSingle(bundle);
-      if (product) offer->localizedPrice = product->localizedPriceText;
-      const auto tile = std::make_shared<ShopSpecialOfferContext>(offer);
-      tile->RequiredLanes = bundles->GetRequiredLanes(id);
-      tile->ValueFactor = bundles->GetValueFactor(id);
-      tile->SelectOffer = [this, id] {
-        closeScreens->Dispatch();
-        openBundle->Dispatch(id);
-      };
-      const bool isOnOffer = bundles->GetObstacle(id) == OfferObstacle::None;
-      if (!isOnOffer && section == ShopSection::StarterPack) section = ShopSection::SuperCash;
-      *tiles[i] = tile;
-    }
+  for (auto& [product, tile] : context->BundleTiles) {
+    SpecialOfferDefinition* bundle = bundles->GetOneTimeOffer(product);
+    if (!bundle) continue;
+    tile = MakeBundle(*bundle);
+    const bool isOnOffer = bundles->GetObstacle(product) == OfferObstacle::None;
+    if (!isOnOffer && section == ShopSection::StarterPack) section = ShopSection::SuperCash;
   }
   return section;
+}
+
+std::shared_ptr<ShopSpecialOfferContext> ShopMediator::MakeBundle(SpecialOfferDefinition& bundle) {
+  const std::string& id = bundle.paymentIdentifier;
+  const std::shared_ptr<OfferItem> offer = offers->CreateSingle(&bundle);
+  if (const StoreProduct* product = listings->Find(id)) offer->localizedPrice = product->localizedPriceText;
+  const auto tile = std::make_shared<ShopSpecialOfferContext>(offer);
+  tile->RequiredLanes = bundles->GetRequiredLanes(id);
+  tile->ValueFactor = bundles->GetValueFactor(id);
+  tile->SelectOffer = [this, id] {
+    closeScreens->Dispatch();
+    openBundle->Dispatch(id);
+  };
+  return tile;
 }
 
 bool ShopMediator::HasLab() const {

@@ -37,6 +37,7 @@ class ShopMediator {
   void FillBalances();
   void Refresh();
 
+  std::shared_ptr<ShopSpecialOfferContext> MakeBundle(SpecialOfferDefinition& bundle);
   using OfferList = std::vector<std::shared_ptr<ShopOfferContext>>;
   OfferList MakeOffers(std::string_view category);
   std::shared_ptr<ShopOfferContext> MakePaidOffer(const StoreProduct& product, OfferDefinition& definition);
