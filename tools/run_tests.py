@@ -56,8 +56,10 @@ def report(text):
     return text.split()[0]
 
 
-chosen = subprocess.run(["ctest", "--test-dir", "build/test", "--show-only=json-v1", *sys.argv[1:]],
-                        stdout=subprocess.PIPE, check=True)
+ctest = ["ctest", "--test-dir", "build/test", *sys.argv[1:]]
+if any(argument == "-N" or argument.startswith("--show-only") for argument in sys.argv):
+    os.execvp("ctest", ctest)  # only lists the tests
+chosen = subprocess.run([*ctest, "--show-only=json-v1"], stdout=subprocess.PIPE, check=True)
 tests = json.loads(chosen.stdout)["tests"]
 single, programs = [], {}
 for test in tests:

@@ -200,6 +200,7 @@ TEST_F(ScreensTest, OverlaysFollowTheScreens) {
 TEST_F(ScreensTest, ATransitionCallsBackWhenNothingCanBeSeen) {
   StartGui();
   const auto transition = context.Get<IAnimatedTransitionMediator>();
+  const long others = frames.Count();
   int covered = 0;
   transition->StartTransition([&] {
     ++covered;
@@ -215,7 +216,7 @@ TEST_F(ScreensTest, ATransitionCallsBackWhenNothingCanBeSeen) {
   Frames(2);
   EXPECT_EQ(covered, 1);
   EXPECT_TRUE(Tap({960, 540}));
-  EXPECT_FALSE(frames.frame.HasListeners());
+  EXPECT_EQ(frames.Count(), others) << "a transition that is over costs nothing any more";
 }
 
 // ---- Floating messages

@@ -5,6 +5,12 @@
 struct StandInFrames final : IUpdateController {
   Signal<float> frame;
   Connection Register(std::function<void(float)> callback, float, float, int loops) override {
-    return loops == 1 ? frame.AddOnce(std::move(callback)) : frame.Add(std::move(callback));
+    auto counted = [callback = std::move(callback), token = registered](float delta) { callback(delta); };
+    return loops == 1 ? frame.AddOnce(std::move(counted)) : frame.Add(std::move(counted));
   }
+  // How many callbacks are registered now.
+  long Count() const { return registered.use_count() - 1; }
+
+ private:
+  std::shared_ptr<int> registered = std::make_shared<int>();  // each callback holds a copy
 };
