@@ -474,10 +474,7 @@ DrawList::Columns DrawList::HiddenBy(const Command& command, int top, int bottom
   return hidden;
 }
 
-void DrawList::FindChanges(int width, int height) {
-  const int columns = (width + tileWidth - 1) / tileWidth;
-  const int rows = (height + tileHeight - 1) / tileHeight;
-  tiles.assign(size_t(columns) * size_t(rows), {});
+void DrawList::FillTiles(int width, int height, int columns) {
   for (size_t i = 0; i < commands.size(); ++i) {
     const Command& command = commands[i];
     const uint64_t hash = HashOf(command);
@@ -495,6 +492,13 @@ void DrawList::FindChanges(int width, int height) {
       }
     }
   }
+}
+
+void DrawList::FindChanges(int width, int height) {
+  const int columns = (width + tileWidth - 1) / tileWidth;
+  const int rows = (height + tileHeight - 1) / tileHeight;
+  tiles.assign(size_t(columns) * size_t(rows), {});
+  FillTiles(width, height, columns);
   const bool anew = width != paintedWidth || height != paintedHeight;
   paintedWidth = width;
   paintedHeight = height;

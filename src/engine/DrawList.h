@@ -86,6 +86,7 @@ class DrawList {
   };
   static Columns HiddenBy(const Command& command, int top, int bottom);
   uint64_t HashOf(const Command& command) const;
+  void FillTiles(int width, int height, int columns);
   void FindChanges(int width, int height);
 
   std::vector<Command> commands;

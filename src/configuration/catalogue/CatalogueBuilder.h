@@ -85,10 +85,15 @@ class CatalogueBuilder final : DefinitionFactory {
   // The tropical island
   void ResolveSpecialEvent();
   void ResolveTropicalIslandEventBasics();
+  void CreateEventDates();
   void ResolveTropicalIslandEvent();
   void ResolveTropicalIslandMegaDoublers();
   void ResolveTropicalIslandLandmarkRewards();
   void ResolveTropicalIslandEventQuests();
+  struct EventQuest;
+  std::vector<OfferDefinition*> CreateEventRewards(int32_t quest, const std::vector<int>& rows,
+                                                   EntityDefinition& entity, const CategoryDefinition& category);
+  QuestDefinition& CreateEventQuest(const EventQuest& prepared, int64_t previousQuest);
   TaskDefinition* CreateEventTask(int32_t quest, int row);
   ConfiguredReward ReadEventReward(int row, int mainRewardRow);
   DefinitionBase* GetTropicalIslandEventRewardDefinition(int32_t rewardType, int32_t param1, int32_t param2);

@@ -67,7 +67,11 @@ void CatalogueBuilder::ResolveTropicalIslandEventBasics() {
   event.startNotificationTitleTag = "Notification_TropicalIslandEvent_Started_Title";
   event.startNotificationBodyTag = "Notification_TropicalIslandEvent_Started_Body";
   tropicalEvent = &event;
+  CreateEventDates();
+}
 
+void CatalogueBuilder::CreateEventDates() {
+  const Sheet& sheet = Read<Sheet>();
   const auto wholeHours = [&sheet](int row, TropicalIslandEventConfigType column, double fallback) {
     return MultiplySaturating(Truncate(sheet.GetValue(row, column, fallback)), ticksPerHour);
   };
@@ -76,7 +80,7 @@ void CatalogueBuilder::ResolveTropicalIslandEventBasics() {
     const auto end = DateOfCell(sheet.GetValue(row, TropicalIslandEventFeatureEndsDate, 0));
     if (!start || !end) continue;
     auto& date = CreateDefinition<SpecialEventDateDefinition>();
-    date.specialEvent = &event;
+    date.specialEvent = tropicalEvent;
     date.specialEventDateId = Truncate<int32_t>(sheet.GetValue(row, TropicalIslandEventDateId, 0));
     date.deliveryStartDate = *start;
     date.deliveryEndDate = *end;
@@ -89,7 +93,7 @@ void CatalogueBuilder::ResolveTropicalIslandEventBasics() {
     return TicksOf(sheet.GetValue(0, column, 0), ticksPerHour);
   };
   auto& autoStart = CreateDefinition<SpecialEventDateDefinition>();
-  autoStart.specialEvent = &event;
+  autoStart.specialEvent = tropicalEvent;
   autoStart.specialEventDateId = RoundHalfEven<int32_t>(sheet.GetValue(0, TropicalIslandEventAutoStartId, 0));
   autoStart.eventCountdownDuration = hours(TropicalIslandEventAutoStartCountdownDurationInHours);
   autoStart.eventRunningDuration = hours(TropicalIslandEventAutoStartRunningDurationInHours);
@@ -202,6 +206,12 @@ TaskDefinition* CatalogueBuilder::CreateEventTask(int32_t quest, int row) {
   return &task;
 }
 
+struct CatalogueBuilder::EventQuest {
+  int32_t number;
+  std::vector<int64_t> taskIds;
+  std::vector<OfferDefinition*> offers;  // one for each main reward
+};
+
 void CatalogueBuilder::ResolveTropicalIslandEventQuests() {
   const Sheet& sheet = Read<Sheet>();
   const auto& category = CreateCategory("Category.ShortTermContractRewards", "Short_Term_Contract_Rewards_Title");
@@ -212,46 +222,51 @@ void CatalogueBuilder::ResolveTropicalIslandEventQuests() {
   for (int row = 0; row < sheet.GetValueMax(TropicalIslandEventId); ++row)
     quests[ValueByLevel(sheet, row, TropicalIslandEventId)].push_back(row);
 
-  struct Prepared {
-    int32_t number;
-    std::vector<int64_t> taskIds;
-    std::vector<OfferDefinition*> offers;  // one for each main reward
-  };
-  std::vector<Prepared> prepared;
+  std::vector<EventQuest> prepared;
   std::vector<OfferDefinition*> offers;
   for (const auto& [number, rows] : quests) {
-    Prepared& next = prepared.emplace_back(Prepared{number, {}, {}});
+    EventQuest& quest = prepared.emplace_back(EventQuest{number, {}, {}});
     for (const int row : rows)
-      if (const TaskDefinition* task = CreateEventTask(number, row)) next.taskIds.push_back(task->id);
-    const bool isMain = number == tropicalEvent->mainRewardQuestLevel;
-    const int choices = isMain ? std::max(1, sheet.GetValueMax(TropicalIslandEventMainRewardRewardType)) : 1;
-    for (int choice = 0; choice < choices; ++choice) {
-      std::vector<ConfiguredReward> rewards;
-      for (const int row : rows)
-        if (const ConfiguredReward reward = ReadEventReward(row, choice); reward.gain) rewards.push_back(reward);
-      const std::string name = fmt::format("offer.tropical.island.event.rewards{}{}", number,
-                                           choice > 0 ? fmt::format(".{}", choice + 1) : "");
-      next.offers.push_back(&CreateRewardOffer(name, entity, category, number, rewards));
-    }
-    offers.insert(offers.end(), next.offers.begin(), next.offers.end());
+      if (const TaskDefinition* task = CreateEventTask(number, row)) quest.taskIds.push_back(task->id);
+    quest.offers = CreateEventRewards(number, rows, entity, category);
+    offers.insert(offers.end(), quest.offers.begin(), quest.offers.end());
   }
   SetOfferDefinitions(offers);
 
   int64_t previousQuest = -1;
-  for (const Prepared& next : prepared) {
-    auto& quest = CreateDefinition<QuestDefinition>("Tropical.Island.Event.Quest" + std::to_string(next.number));
-    quest.taskDefinitionIds = next.taskIds;
-    quest.sortIndex = int32_t(previousQuest);  // the order in which they are given
-    CreateComponent<OwnerComponentDefinition>(quest).ownerDefinitionIds = {tropicalEvent->id};
-    auto& rewards = CreateComponent<QuestRewardsComponentDefinition>(quest);
-    rewards.offerDefinitions = {next.offers.front()};
-    previousQuest = quest.id;
-    if (next.number != tropicalEvent->mainRewardQuestLevel) continue;
-    tropicalEvent->mainQuestRewards = &rewards;
-    for (OfferDefinition* offer : next.offers) {
-      const auto row = int(tropicalEvent->mainRewards.size());
-      tropicalEvent->mainRewards.push_back(
-          {offer, Truncate(sheet.GetValue(row, TropicalIslandEventMainRewardMaxRunsForReward, 1))});
-    }
+  for (const EventQuest& quest : prepared) previousQuest = CreateEventQuest(quest, previousQuest).id;
+}
+
+std::vector<OfferDefinition*> CatalogueBuilder::CreateEventRewards(int32_t quest, const std::vector<int>& rows,
+                                                                   EntityDefinition& entity,
+                                                                   const CategoryDefinition& category) {
+  const bool isMain = quest == tropicalEvent->mainRewardQuestLevel;
+  const int choices = isMain ? std::max(1, Read<Sheet>().GetValueMax(TropicalIslandEventMainRewardRewardType)) : 1;
+  std::vector<OfferDefinition*> offers;
+  for (int choice = 0; choice < choices; ++choice) {
+    std::vector<ConfiguredReward> rewards;
+    for (const int row : rows)
+      if (const ConfiguredReward reward = ReadEventReward(row, choice); reward.gain) rewards.push_back(reward);
+    const std::string name =
+        fmt::format("offer.tropical.island.event.rewards{}{}", quest, choice > 0 ? fmt::format(".{}", choice + 1) : "");
+    offers.push_back(&CreateRewardOffer(name, entity, category, quest, rewards));
   }
+  return offers;
+}
+
+QuestDefinition& CatalogueBuilder::CreateEventQuest(const EventQuest& prepared, int64_t previousQuest) {
+  auto& quest = CreateDefinition<QuestDefinition>("Tropical.Island.Event.Quest" + std::to_string(prepared.number));
+  quest.taskDefinitionIds = prepared.taskIds;
+  quest.sortIndex = int32_t(previousQuest);  // the order in which they are given
+  CreateComponent<OwnerComponentDefinition>(quest).ownerDefinitionIds = {tropicalEvent->id};
+  auto& rewards = CreateComponent<QuestRewardsComponentDefinition>(quest);
+  rewards.offerDefinitions = {prepared.offers.front()};
+  if (prepared.number != tropicalEvent->mainRewardQuestLevel) return quest;
+  tropicalEvent->mainQuestRewards = &rewards;
+  for (OfferDefinition* offer : prepared.offers) {
+    const auto row = int(tropicalEvent->mainRewards.size());
+    tropicalEvent->mainRewards.push_back(
+        {offer, Truncate(Read<Sheet>().GetValue(row, TropicalIslandEventMainRewardMaxRunsForReward, 1))});
+  }
+  return quest;
 }

@@ -416,23 +416,33 @@ void ItemManagerDataProvider::RestoreContractChallenge(const ContractChallengeSt
   challenge.endTicks = state.EndTicks;
   challenge.isFirstTimeOpen = state.IsFirstTimeOpen;
 
-  if (state.ContractChallengeBoosterStates) unknown.ContractChallengeBoosterStates->clear();
-  for (const auto& saved :
-       state.ContractChallengeBoosterStates.value_or(std::vector<ContractChallengeBoosterState>())) {
+  if (state.ContractChallengeBoosterStates)
+    RestoreChallengeBoosters(*state.ContractChallengeBoosterStates, *unknown.ContractChallengeBoosterStates);
+  if (state.ContractChallengeBotStates)
+    RestoreChallengeBots(*state.ContractChallengeBotStates, *unknown.ContractChallengeBotStates);
+}
+
+void ItemManagerDataProvider::RestoreChallengeBoosters(const std::vector<ContractChallengeBoosterState>& states,
+                                                       std::vector<ContractChallengeBoosterState>& unknown) {
+  unknown.clear();
+  for (const auto& saved : states) {
     auto* definition = Find<ContractChallengeBoosterDefinition>(
         [&saved](const ContractChallengeBoosterDefinition& booster) { return booster.boosterId == saved.BoosterID; });
     if (definition)
       AddItem(*definition);
     else
-      unknown.ContractChallengeBoosterStates->push_back(saved);
+      unknown.push_back(saved);
   }
+}
 
-  if (state.ContractChallengeBotStates) unknown.ContractChallengeBotStates->clear();
-  for (const auto& saved : state.ContractChallengeBotStates.value_or(std::vector<ContractChallengeBotState>())) {
+void ItemManagerDataProvider::RestoreChallengeBots(const std::vector<ContractChallengeBotState>& states,
+                                                   std::vector<ContractChallengeBotState>& unknown) {
+  unknown.clear();
+  for (const auto& saved : states) {
     auto* definition = Find<ContractChallengeBotDefinition>(
         [&saved](const ContractChallengeBotDefinition& bot) { return bot.botId == saved.BotID; });
     if (!definition) {
-      unknown.ContractChallengeBotStates->push_back(saved);
+      unknown.push_back(saved);
       continue;
     }
     auto& bot = Add<ContractChallengeBotItem>(*definition);

@@ -30,6 +30,11 @@ class ItemManagerDataProvider final : public IItemManagerDataProvider {
   void RestoreSpecialEvents(const std::vector<SpecialEventState>& states);
   void RestoreLandmarks(const std::vector<LandmarkState>& states);
   void RestoreContractChallenge(const ContractChallengeState& state);
+  // What the catalogue lacks goes to `unknown`.
+  void RestoreChallengeBoosters(const std::vector<ContractChallengeBoosterState>& states,
+                                std::vector<ContractChallengeBoosterState>& unknown);
+  void RestoreChallengeBots(const std::vector<ContractChallengeBotState>& states,
+                            std::vector<ContractChallengeBotState>& unknown);
 
   // The first definition that fits, if any.
   template <class Definition, class Test>
