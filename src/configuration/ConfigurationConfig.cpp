@@ -5,7 +5,7 @@
 namespace {
 
 template <class... Enums>
-void BindProxy(Context& context, TablesOf<Enums...>*) {
+void BindProxy(Context& context, std::type_identity<TablesOf<Enums...>>) {
   context
       .Bind<ConfigurationProxy, IControlConfiguration, IEconomyConfiguration, IIdleEconomyConfiguration,
             IBoostConfiguration, IAdConfiguration, ITruckSegmentConfigurationDictionary,
@@ -24,5 +24,5 @@ void ConfigurationConfig::Configure(Context& context) {
   context.Bind<IConfigurationManager>().To<ConfigurationManager>().AsSingleton().CrossContext();
   context.Bind<ConfigurationIO>().To<ConfigurationIO>().AsSingleton().CrossContext();
   context.Bind<ConfigSandbox>().To<ConfigSandbox>().AsSingleton().CrossContext();
-  BindProxy(context, static_cast<RowTables*>(nullptr));
+  BindProxy(context, std::type_identity<RowTables>());
 }

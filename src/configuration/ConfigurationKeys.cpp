@@ -135,7 +135,7 @@ constexpr OtherName otherNames[] = {
 };
 
 template <class... Enums, class... OfRows>
-std::set<std::string_view> AllColumns(TablesOf<OfRows...>*) {
+std::set<std::string_view> AllColumns(std::type_identity<TablesOf<OfRows...>>) {
   std::set<std::string_view> all;
   const auto add = [&all](std::span<const std::string_view> columns) { all.insert(columns.begin(), columns.end()); };
   (add(ConfigurationKeys::Of<Enums>().Columns()), ...);
@@ -156,6 +156,6 @@ bool IsKnownColumn(std::string_view column) {
       AllColumns<EconomyType, CashBoostTypes, VariousTypes, IdleEconomyTypes, ControlTypes, DailyRewardConfigType,
                  WatchAdsConfigTypes, AppRatingTypes, SubscriptionConfigTypes, SpecialOfferConfigTypes,
                  TruckSegmentConfigType, TrainSegmentConfigType, SeaPortSegmentConfigType, AirportConfigType,
-                 SalesOfficeTypes, RestaurantTypes, HotelTypes, BankTypes>(static_cast<RowTables*>(nullptr));
+                 SalesOfficeTypes, RestaurantTypes, HotelTypes, BankTypes>(std::type_identity<RowTables>());
   return all.contains(column);
 }

@@ -54,7 +54,10 @@ void ClipPose::Sample(float time) const {
                                          [](float at, const Clip::Picture& picture) { return at < picture.time; });
       if (next == track->pictures.begin()) continue;
       const std::string& path = std::prev(next)->path;
-      look ? look->SetPicture(path) : SetPicture(*object, path);
+      if (look)
+        look->SetPicture(path);
+      else
+        SetPicture(*object, path);
       continue;
     }
     const float value = track->curve.Evaluate(time);
@@ -81,7 +84,10 @@ void ClipPose::Sample(float time) const {
         object->SetScale({object->Scale().x, value});
         break;
       case ClipProperty::Alpha:
-        look ? look->SetAlpha(value) : SetAlpha(*object, value);
+        if (look)
+          look->SetAlpha(value);
+        else
+          SetAlpha(*object, value);
         break;
       case ClipProperty::Picture:
         break;

@@ -215,7 +215,9 @@ void Window::Read(Input& input) {
   input.wheel = 0;
   input.keysDown.clear();
   input.typed.clear();
-  if (input.typing != (SDL_IsTextInputActive() == SDL_TRUE)) input.typing ? SDL_StartTextInput() : SDL_StopTextInput();
+  const bool isTyping = SDL_IsTextInputActive() == SDL_TRUE;
+  if (input.typing && !isTyping) SDL_StartTextInput();
+  if (!input.typing && isTyping) SDL_StopTextInput();
 
   int width = 0;
   int height = 0;
@@ -232,7 +234,10 @@ void Window::Read(Input& input) {
       case SDL_MOUSEBUTTONUP:
         if (event.button.button != SDL_BUTTON_LEFT) break;
         input.pointer = own.Place(event.button.x, event.button.y, input);
-        event.type == SDL_MOUSEBUTTONDOWN ? own.Press(input) : own.Release(input);
+        if (event.type == SDL_MOUSEBUTTONDOWN)
+          own.Press(input);
+        else
+          own.Release(input);
         break;
       case SDL_FINGERDOWN:
       case SDL_FINGERMOTION:

@@ -98,7 +98,11 @@ void RatingStarsBlock::Start() {
 }
 
 void RatingStarsBlock::Select(int32_t rating) {
-  for (RatingStar* star : stars) star->starRating > rating ? star->SetEmpty() : star->SetFull();
+  for (RatingStar* star : stars)
+    if (star->starRating > rating)
+      star->SetEmpty();
+    else
+      star->SetFull();
   OnSelected.Dispatch(rating);
 }
 

@@ -59,7 +59,10 @@ void SegmentsController::Subscribe() {
   profileChanged = profileSignals->ProfileChanged.Add([this, isEvent](PlayerProfile& profile) {
     if (!isEvent) return SetState(profile.playfieldSegmentStates);
     if (instructions.empty()) instructions = BuildLayoutInstructions(locationType, true);
-    profile.eventPlayfieldSegmentStates ? SetState(*profile.eventPlayfieldSegmentStates) : SetState({});
+    if (profile.eventPlayfieldSegmentStates)
+      SetState(*profile.eventPlayfieldSegmentStates);
+    else
+      SetState({});
   });
   connections += prepareProfile->Add([this, isEvent](PlayerProfile& profile) {
     if (isEvent)

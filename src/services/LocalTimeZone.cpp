@@ -27,7 +27,10 @@ int64_t NextLocalMidnight(const ITimeZone& zone, int64_t utcNow) {
   int64_t after = utcNow + 2 * ticksOfDay;
   while (after - before > 1) {
     const int64_t middle = before + (after - before) / 2;
-    (dayAt(middle) > today ? after : before) = middle;
+    if (dayAt(middle) > today)
+      after = middle;
+    else
+      before = middle;
   }
   return after;
 }

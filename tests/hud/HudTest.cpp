@@ -140,7 +140,10 @@ TEST_F(HudTest, TheTutorialHoldsMostOfItBack) {
 TEST_F(HudTest, OffersComeAfterTheFirstWindowOrAMinute) {
   for (const bool opensWindow : {true, false}) {
     tutorial.state = TutorialState::ConveyorUpgrade;
-    opensWindow ? StartHud() : Send<ActiveLocationChangedSignal>(LocationType::Generic, 1, Rectangle(), *query);
+    if (opensWindow)
+      StartHud();
+    else
+      Send<ActiveLocationChangedSignal>(LocationType::Generic, 1, Rectangle(), *query);
     const auto pass = [this](int seconds) {
       for (int i = 0; i < 4 * seconds; ++i) frames.frame.Dispatch(0.25f);
       return hud->Arrived.Get();

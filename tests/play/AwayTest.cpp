@@ -59,7 +59,10 @@ class Traveller : public Player {
   }
   void Close(double seconds, bool properly = true) {
     const int64_t left = game->clock.Ticks();
-    properly ? Quit() : game.reset();
+    if (properly)
+      Quit();
+    else
+      game.reset();
     Start();
     game->clock.SetTicks(left + Truncate(seconds * double(IClock::ticksPerSecond)));
     ASSERT_TRUE(Arrive());

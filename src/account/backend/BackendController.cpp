@@ -76,13 +76,19 @@ void BackendController::Consume(const std::string& code, const Redeemed& redeeme
                         const bool isRejected = answer.status == unauthorized;
                         SupportCodeResult granted;
                         const bool isGranted = !isRejected && ReadResponse(answer, granted);
-                        if (caller.expired()) return isGranted ? KeepIn(kept, granted) : void();
+                        if (caller.expired()) {
+                          if (isGranted) KeepIn(kept, granted);
+                          return;
+                        }
                         if (isRejected) authToken.clear();
                         if (isRejected && mayRepeat) return Consume(code, redeemed, false);
                         redeemed(isGranted ? std::optional(granted) : std::nullopt);
                       });
   };
-  authToken.empty() ? Authenticate(send) : send(true);
+  if (authToken.empty())
+    Authenticate(send);
+  else
+    send(true);
 }
 
 void BackendController::Keep(const SupportCodeResult& granted) { KeepIn(*preferences, granted); }

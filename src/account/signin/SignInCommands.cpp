@@ -102,7 +102,10 @@ void ExecuteLoadRemoteCommand::TakeRemote() {
 
 // An answer that comes too late changes nothing.
 void ExecuteLoadRemoteCommand::OnRemoteTaken(bool isTaken) {
-  if (patience) isTaken ? reload->Dispatch() : ReturnToLocal();
+  if (patience && isTaken)
+    reload->Dispatch();
+  else if (patience)
+    ReturnToLocal();
   running.Release();
 }
 

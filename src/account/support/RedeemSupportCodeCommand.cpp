@@ -9,7 +9,10 @@ void RedeemSupportCodeCommand::Execute(const std::string& typed, const RedeemedC
   const std::string code = ToUpper(typed);
   if (code.size() != CodeLength || code.find_first_not_of(ValidCodeChars) != code.npos) return callback(false, {});
   backend->RedeemSupportCode(code, [=, this, keepAlive = std::move(token)](const auto& granted) {
-    granted ? grant->Dispatch(*granted, callback) : callback(false, {});
+    if (granted)
+      grant->Dispatch(*granted, callback);
+    else
+      callback(false, {});
   });
 }
 

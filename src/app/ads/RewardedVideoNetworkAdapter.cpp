@@ -51,7 +51,10 @@ void RewardedVideoNetworkAdapter::OnVideoEnded(bool completed) {
   // Whoever hears of it may ask for the next video.
   const auto callback = std::exchange(pendingCallback, nullptr);
   const RVContext context = std::exchange(currentContext, RVContext::None);
-  (completed ? signals->rewardVideoWatchedSuccess : signals->rewardVideoWatchedFail).Dispatch(context);
+  if (completed)
+    signals->rewardVideoWatchedSuccess.Dispatch(context);
+  else
+    signals->rewardVideoWatchedFail.Dispatch(context);
   if (callback) callback(completed ? RVResult::Success : RVResult::Failed);
 }
 

@@ -13,6 +13,17 @@
 #include "segments/trucks/ITruckModel.h"
 #include "segments/trucks/drones/IDroneModel.h"
 
+namespace {
+
+void UpgradeTrain(TrainModel& train) {
+  if (train.ReachedMaxCargoLevel())
+    train.TryUpgradeSpeed();
+  else
+    train.TryUpgradeCargo();
+}
+
+}  // namespace
+
 void AutoUpgrader::Toggle(Scene& scene) {
   if (const auto* running = scene.Root().Find<AutoUpgrader>()) {
     running->Object().Destroy();
@@ -56,7 +67,7 @@ void AutoUpgrader::UpgradeOne(int locationIndex) {
   if (ITruckModel* truck = query.GetTrucks(locationIndex).First(canUpgrade))
     truck->TryUpgradeTruck(truck->CanUpgradeCargo() ? TruckUpgradeType::Cargo : TruckUpgradeType::Speed);
   else if (TrainModel* train = query.GetTrains(locationIndex).First(isUnfinishedTrain))
-    train->ReachedMaxCargoLevel() ? train->TryUpgradeSpeed() : train->TryUpgradeCargo();
+    UpgradeTrain(*train);
   else if (SeaPortShipModel* ship = query.GetShips(locationIndex).First(isUnfinishedShip))
     ship->TryUpgradeSpeed();
   else if (AirplaneModel* airplane = query.GetAirplanes(locationIndex).First(isUnfinishedAirplane))

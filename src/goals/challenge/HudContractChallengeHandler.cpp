@@ -6,8 +6,11 @@ void HudContractChallengeHandler::Begin() {
   element->ExecuteOnContractChallengeButtonClicked = [this] { Select(); };
   connections += pointsGained->Add([this](int64_t points, int64_t boosted) { ShowGain(points, boosted); });
   connections += showPoints->Add([this] {
-    if (hud->ContractChallenge.Get())
-      (challenge->IsBoosted() ? element->ToggleBoostedPoint : element->TogglePoint) = true;
+    if (!hud->ContractChallenge.Get()) return;
+    if (challenge->IsBoosted())
+      element->ToggleBoostedPoint = true;
+    else
+      element->TogglePoint = true;
   });
   connections += updates->Register([this](float) { Refresh(); }, 0.5f);
   Refresh();

@@ -57,12 +57,13 @@ void DailyRewardsMediator::MakeContext() {
   days.resize(std::min(days.size(), daysOfCalendar));
 
   std::vector<DailyRewardsContext::Cell> weeks[2];
+  Property<DailyRewardsContext::Cell>* const lastDays[] = {&context->DailyRewardsSpecialItemDay7Context,
+                                                           &context->DailyRewardsSpecialItemDay14Context};
   for (size_t day = 0; day < days.size(); ++day)
     if (day % 7 != 6)
       weeks[day / 7].push_back(days[day]);
     else
-      (day < 7 ? context->DailyRewardsSpecialItemDay7Context : context->DailyRewardsSpecialItemDay14Context) =
-          days[day];
+      *lastDays[day / 7] = days[day];
   context->DailyRewardsItemDay1To6Contexts = std::move(weeks[0]);
   context->DailyRewardsItemDay8To13Contexts = std::move(weeks[1]);
   RefreshStates();

@@ -52,7 +52,10 @@ void HudSpeedBoostHandler::Select() {
   if (boost->IsBoostInactive()) return;
   const bool isFree =
       subscriptions->HasActiveSubscription() && subscriptions->CurrentSubscription()->IsSpeedBoostFree();
-  isFree ? start->Dispatch() : openPopup->Dispatch();
+  if (isFree)
+    start->Dispatch();
+  else
+    openPopup->Dispatch();
 }
 
 // ---- Rainbow

@@ -35,7 +35,11 @@ bool HudPurse::Update(float delta, bool canBeSeen) {
   time += delta;
   const double left = std::clamp((lastArrives - time) / (lastArrives - firstArrives), 0.f, 1.f);
   arriving = Truncate(double(context->Gift.Get()) * left * left * left);
-  if (time >= lastArrives) context->Coins = 0, context->Gift = arriving = 0;
+  if (time >= lastArrives) {
+    context->Coins = 0;
+    context->Gift = 0;
+    arriving = 0;
+  }
   Show();
   return wasFlying && time >= firstArrives;
 }

@@ -74,7 +74,10 @@ bool StartupPopupChainMediator::IsEventNews() const {
 void StartupPopupChainMediator::Update() {
   // Thanks may follow, or the player is busy with something else.
   if (windows->HasPopup() || windows->HasOpenedWindow()) return;
-  if (quietSteps > 0) return void(--quietSteps);
+  if (quietSteps > 0) {
+    --quietSteps;
+    return;
+  }
   current.reset();  // some have nothing to show after all, and windows can be closed from outside
   if (IsEventNews()) Add({PopupType::EventNotification, announcementOrder, {}});
   // Nothing is sold in the middle of a lesson.

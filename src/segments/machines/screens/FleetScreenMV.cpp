@@ -41,13 +41,16 @@ void FleetScreenMV::AttachTo(VehicleFleet& shown, int vehicle) {
 
 int FleetScreenMV::FindSomethingToBuy() {
   if (fleet->CanAffordNewItem()) return purchasePage;
-  int found = fleet->MaxItemsReached() ? fleet->Count() - 1 : purchasePage;
-  for (page = fleet->Count() - 1; page >= 0; --page)
+  const bool isComplete = fleet->MaxItemsReached();
+  int found = isComplete ? fleet->Count() - 1 : purchasePage;
+  for (int vehicle = fleet->Count() - 1; vehicle >= 0; --vehicle) {
+    page = vehicle;  // the levels and prices in `stats` are those of the vehicle that `page` names
     for (const VehicleStat& stat : stats) {
       if (stat.isMaxed()) continue;
-      if (CanAfford(stat, stat.level())) return page;
-      if (fleet->MaxItemsReached()) found = page;
+      if (CanAfford(stat, stat.level())) return vehicle;
+      if (isComplete) found = vehicle;
     }
+  }
   return found;
 }
 
