@@ -1,7 +1,12 @@
 #include "app/SuspendController.h"
 
 void SuspendController::PostConstruct() {
-  connections += application->FocusChanged.Add([this](bool inFocus) { inFocus ? Finish() : Suspend(); });
+  connections += application->FocusChanged.Add([this](bool inFocus) {
+    if (inFocus)
+      Finish();
+    else
+      Suspend();
+  });
   connections += watchStarted->Add([this](RVContext) { Suspend(); });
   connections += ads->rewardVideoWatchedSuccess.Add([this](RVContext) { Finish(); });
   connections += ads->rewardVideoWatchedFail.Add([this](RVContext) { Finish(); });

@@ -197,7 +197,12 @@ TEST_F(DeficiencyTest, OnePriceAtATimeIsResolved) {
 
 TEST_F(DeficiencyTest, AStoreThatNeverAnswersIsForgotten) {
   for (const bool isOffer : {true, false}) {
-    const auto ask = [&] { isOffer ? Want() : WantPrice(60, hard); };
+    const auto ask = [&] {
+      if (isOffer)
+        Want();
+      else
+        WantPrice(60, hard);
+    };
     ask();
     Tap(Button::Buy);
     time.realSeconds += 20;

@@ -65,14 +65,24 @@ void ExecuteLoadRemoteCommand::Compare() {
 
 // The popup may have to wait for others, and may be taken back.
 void ExecuteLoadRemoteCommand::Ask() {
-  const auto answer = std::make_shared<void (ExecuteLoadRemoteCommand::*)()>(&ExecuteLoadRemoteCommand::Finish);
+  enum class Answer { None, Local, Remote };
+  const auto answer = std::make_shared<Answer>(Answer::None);
   ProfileConflictPopupMV::PopupParameter copies;
   copies.LocalPlayerProfileProgress = remote.LocalPlayerProfileProgress.value_or(PlayerProfileProgress());
   copies.RemotePlayerProfileProgress = remote.RemotePlayerProfileProgress.value_or(PlayerProfileProgress());
-  copies.OnLoadLocalPressed = [answer] { *answer = &ExecuteLoadRemoteCommand::KeepLocal; };
-  copies.OnLoadRemotePressed = [answer] { *answer = &ExecuteLoadRemoteCommand::TakeRemote; };
+  copies.OnLoadLocalPressed = [answer] { *answer = Answer::Local; };
+  copies.OnLoadRemotePressed = [answer] { *answer = Answer::Remote; };
   PopupParameters<ProfileConflictPopupMV> popup(copies, ProfileConflictPopupMV::SortingOrder);
-  popup.ClosedCallback = [this, answer](const std::any&) { (this->**answer)(); };
+  popup.ClosedCallback = [this, answer](const std::any&) {
+    switch (*answer) {
+      case Answer::None:
+        return Finish();
+      case Answer::Local:
+        return KeepLocal();
+      case Answer::Remote:
+        return TakeRemote();
+    }
+  };
   createPopup->Dispatch(popup);
 }
 
@@ -132,7 +142,12 @@ void ExecuteSignOutCommand::Execute(CommandToken token) {
   question->Platform = device->operatingSystem;
   question->ExecuteOnConfirmClicked = [isConfirmed] { *isConfirmed = true; };
   PopupContextParameters popup(question, SignOutPopupName, PopupSortIndex);
-  popup.ClosedCallback = [this, isConfirmed](const std::any&) { *isConfirmed ? SignOut() : Finish(); };
+  popup.ClosedCallback = [this, isConfirmed](const std::any&) {
+    if (*isConfirmed)
+      SignOut();
+    else
+      Finish();
+  };
   createPopup->Dispatch(popup);
 }
 

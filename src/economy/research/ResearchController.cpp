@@ -181,7 +181,8 @@ bool ResearchController::HasLearnedSkillWithEffect(SkillEffect effect) const {
 }
 
 bool ResearchController::CanBeLearned(const SkillModel& skill) const {
-  if (skill.IsLearned || !skill.HasPrerequisite()) return !skill.IsLearned;
+  if (skill.IsLearned) return false;
+  if (!skill.HasPrerequisite()) return true;
   const SkillModel* before = FindSkill(skill.PrerequisiteSkillId);
   return before && before->IsLearned;
 }

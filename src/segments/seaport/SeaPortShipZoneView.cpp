@@ -11,8 +11,8 @@
 namespace {
 
 constexpr const char* shipAssets = "Playfield/SeaPort/SeaPortShipAssetsConfigurations";
-constexpr char ArriveAnimationName[] = "SeaPortShipDriveIn";
-constexpr char DepartAnimationName[] = "SeaPortShipDriveOut";
+constexpr std::string_view ArriveAnimationName = "SeaPortShipDriveIn";
+constexpr std::string_view DepartAnimationName = "SeaPortShipDriveOut";
 
 struct ShipAssets {
   std::vector<SeaPortShipAssetConfiguration> Configurations;
@@ -130,7 +130,7 @@ void SeaPortShipZoneView::StartMovingOut() {
   StartDriving(DepartAnimationName);
 }
 
-void SeaPortShipZoneView::StartDriving(const char* clipName) {
+void SeaPortShipZoneView::StartDriving(std::string_view clipName) {
   playing = clipName;
   clipTime = 0;
   animation->Sample(playing, 0);
@@ -138,7 +138,7 @@ void SeaPortShipZoneView::StartDriving(const char* clipName) {
 
 // In exactly the time that the ship takes, whatever the length of the clip. The ship keeps its own time.
 void SeaPortShipZoneView::Drive(float delta) {
-  if (!playing) return;
+  if (playing.empty()) return;
   const bool isArriving = playing == ArriveAnimationName;
   const int level = currentShip->SpeedLevel();
   const float duration =
@@ -147,7 +147,7 @@ void SeaPortShipZoneView::Drive(float delta) {
   clipTime = duration > 0 ? std::min(clipTime + length / duration * delta, length) : length;
   animation->Sample(playing, clipTime);
   if (clipTime < length) return;
-  playing = nullptr;
+  playing = {};
   shipView->SetDriving(false);
   shipView->Object().SetActive(isArriving);
   if (isArriving) ShipArrived.Dispatch();

@@ -44,7 +44,7 @@ class SeaPortShipZoneView final : public Component, public IInteractable {
   void ForgetTakenCargo();
   void StartMovingOut();
   void Drive(float delta);
-  void StartDriving(const char* clipName);
+  void StartDriving(std::string_view clipName);
 
   Inject<SeaPortQueuedShipsLogic> queue;
   Inject<ICargoManager> cargoManager;
@@ -59,6 +59,6 @@ class SeaPortShipZoneView final : public Component, public IInteractable {
   SeaPortShipView* shipView = nullptr;
   size_t queuedShips = 0;
   SeaPortShipModel* currentShip = nullptr;
-  const char* playing = nullptr;  // none while the ship lies still
+  std::string_view playing;  // empty while the ship lies still
   float clipTime = 0;
 };
