@@ -10,15 +10,16 @@
 #include "base/Names.h"
 #include "base/Signal.h"
 
-// Injection. Objects name what they need as members:
+// Dependency injection. Objects declare what they need as members:
 //
 //   Inject<TruckDeliveryCompletedSignal> delivery;             // by type
 //   Inject<IPlayfieldQuery, LocationType::Generic> query;      // by type and name
 //
-// and a Context fills them before it calls PostConstruct(). Templates only convert types; the work is in Context.cpp.
+// A Context fills these members before it calls PostConstruct(). Templates only convert types; the work is in
+// Context.cpp.
 
 template <class T>
-inline constexpr std::string_view typeTag = NameOf<T>();  // its address is the type's identity
+inline constexpr std::string_view typeTag = NameOf<T>();  // its address identifies the type
 
 struct BindingKey {
   const std::string_view* type = nullptr;
@@ -27,7 +28,7 @@ struct BindingKey {
   bool operator==(const BindingKey&) const = default;
 };
 
-// The name under which one of several bindings of a type is found: any enumerator.
+// Tells several bindings of one type apart. Any enumerator can be such a name.
 struct BindingName {
   const std::string_view* type = nullptr;
   int64_t value = 0;
@@ -37,13 +38,13 @@ struct BindingName {
       : type(&typeTag<Enum>), value(int64_t(name)) {}  // NOLINT: meant to convert
 };
 
-// How a class is made, once for each class.
+// Makes and destroys objects of one class. Each class has one Maker.
 struct Maker {
   std::string_view name;
   void* (*create)();
   void (*destroy)(void*);
   void (*postConstruct)(void*);
-  bool shared;  // one object for all contexts
+  bool shared;  // for signals: one object serves all contexts
 };
 
 template <class T>
@@ -78,10 +79,10 @@ class InjectedField {
   BindingKey key;
   const Maker* onDemand;
   InjectedField* next = nullptr;
-  std::shared_ptr<void> owner;  // objects made for this field alone
+  std::shared_ptr<void> owner;  // keeps an object that was made for this field alone
 };
 
-// Signals need no binding: the first injection makes them.
+// Returns the Maker of a signal, or nullptr for other classes. Signals need no binding: the first injection makes them.
 template <class T>
 constexpr const Maker* OnDemand() {
   if constexpr (std::is_base_of_v<SignalCore, T>)
@@ -106,7 +107,8 @@ class Inject final : InjectedField {
   }
 };
 
-// Held by a command that must wait: letting go of the last copy says "done".
+// A command that goes on after Execute() keeps a copy of its token. The command is finished when the last copy is
+// released or destroyed.
 class CommandToken {
  public:
   struct State;
@@ -120,7 +122,7 @@ class CommandToken {
 
 class Context;
 
-// One module's bindings; its Configure is called once in each context that adds it.
+// The bindings of one module. Configure() is called once in each context that adds the class.
 class Config {
  public:
   virtual ~Config() = default;
@@ -130,7 +132,8 @@ class Config {
 
 using ExecuteCommand = void (*)(void* command, void* const* arguments, CommandToken token);
 
-// Makes objects and finds them again. A binding of this context comes first, then one that is shared between contexts.
+// Makes objects, injects their members and finds bound objects by type. Bindings of this context come before those that
+// are shared between contexts.
 class Context {
  public:
   explicit Context(Context* sharedBindings = nullptr);
@@ -151,13 +154,14 @@ class Context {
     return Bound({&typeTag<T>, name.type, name.value});
   }
 
-  // A singleton comes back without ownership, anything else is the caller's.
+  // Returns the object that is bound to a type. The context owns singletons; any other object is made anew, and the
+  // caller owns it. Throws when there is no binding.
   template <class T>
   std::shared_ptr<T> Get(BindingName name = {}) {
     auto [object, owner] = Find({&typeTag<T>, name.type, name.value}, OnDemand<T>());
     return std::shared_ptr<T>(std::move(owner), static_cast<T*>(object));
   }
-  // Makes an object of a class that needs no binding.
+  // Makes an object of a class that has no binding. The caller owns the object.
   template <class T>
   std::shared_ptr<T> Make() {
     return std::static_pointer_cast<T>(Build(makerOf<T>, nullptr));
@@ -170,7 +174,7 @@ class Context {
     return CommandsOf(static_cast<S*>(nullptr), name);
   }
 
-  // Each configuration class once; a second addition does nothing.
+  // Makes a configuration and calls its Configure(). Adding the same class again does nothing.
   template <class T>
   void AddConfig() {
     AddConfig(&typeTag<T>, [](Context& context) -> std::shared_ptr<Config> { return context.Make<T>(); });
@@ -181,11 +185,11 @@ class Context {
   }
   void RemoveAllConfigs();
 
-  // Told of a command that threw, after its sequence has ended.
+  // Called when a command has thrown an exception. The commands after it in a sequence are dropped.
   std::function<void(std::string_view command, const std::exception& failure)> commandFailed;
-  // Ends all sequences and waiting commands, before what they wait for is torn down.
+  // Ends all sequences and waiting commands for good. Must be called before the objects that they use are destroyed.
   void AbandonCommands();
-  // Frees finished commands; called between frames, when none of them can still be running.
+  // Frees finished commands. Called between frames, when none of them can still be running.
   void FreeFinishedCommands();
 
   struct CommandBinding;
@@ -220,12 +224,12 @@ class Context {
   std::unique_ptr<Implementation> implementation;
 };
 
-// What a binding leads to, kept by all contexts that know it.
+// The class or object to which types are bound. All contexts that know the binding share it.
 struct Context::Binding {
   const Maker* maker = nullptr;
   bool singleton = false;
   std::shared_ptr<void> one;
-  Context* home = nullptr;  // where it was declared: its objects are built from there
+  Context* home = nullptr;  // the context that declared the binding, and builds its objects
   std::vector<std::pair<BindingKey, void* (*)(void*)>> keys;
 };
 
@@ -242,7 +246,7 @@ class Context::Binder {
      ...);
     return *this;
   }
-  // The object must outlive the context.
+  // Binds an existing object, which must outlive the context.
   template <class T>
   Binder& ToValue(T& object) {
     binding = context.Declare(nullptr);
@@ -253,7 +257,7 @@ class Context::Binder {
      ...);
     return *this;
   }
-  // The same object under another name too.
+  // Makes the binding available under another name, too.
   Binder& AlsoNamed(BindingName other) {
     const auto keys = binding->keys;
     for (const auto& [key, cast] : keys) context.Offer(binding, {key.type, other.type, other.value}, cast);
@@ -274,7 +278,7 @@ class Context::Binder {
   std::shared_ptr<Binding> binding;
 };
 
-// The commands that a signal runs. Each is made when its turn comes.
+// The commands that a signal runs. Each command object is made when its turn comes.
 struct Context::CommandBinding {
   struct Step {
     const Maker* maker;
@@ -297,7 +301,7 @@ class Context::CommandBinder {
     (binding->steps.push_back({&makerOf<Commands>, &Execute<Commands>}), ...);
     return *this;
   }
-  // Each command starts when the one before has finished.
+  // Starts each command when the one before has finished.
   CommandBinder& InSequence() {
     static_assert(sizeof...(Arguments) == 0, "a sequence can outlive its signal's arguments");
     binding->sequence = true;

@@ -2,7 +2,7 @@
 #include <memory>
 #include <type_traits>
 
-// The base of what others may refer to without owning it.
+// The base class of objects to which a Handle can refer.
 class Held {
  public:
   Held() = default;
@@ -10,7 +10,7 @@ class Held {
   Held& operator=(const Held&) = delete;
   virtual ~Held() { Leave(); }
 
-  // From now on every handle answers "none", although the memory may live until the end of the frame.
+  // Makes all handles return nullptr from now on. The memory may live until the end of the frame.
   void Leave() {
     if (alive) *alive = false;
     gone = true;
@@ -27,7 +27,8 @@ class Held {
   bool gone = false;
 };
 
-// Refers to an object that may be gone; T may also be an interface of it.
+// A reference to an object that somebody else owns. Returns nullptr when the object is gone. T is the object's class or
+// one of its interfaces.
 template <class T>
 class Handle {
  public:

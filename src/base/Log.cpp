@@ -16,7 +16,7 @@ LogHook& Hook() {
   return hook;
 }
 
-// Foreign text in a message must not steer the terminal.
+// Replaces control characters: text from outside must not steer the terminal.
 std::string Printable(std::string_view text) {
   std::string printable(text);
   for (char& c : printable)

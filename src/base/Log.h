@@ -6,14 +6,14 @@
 
 enum class LogLevel { Information, Warning, Error, Exception };
 
-// One line on the standard error stream, from any thread.
+// Writes a line to the standard error stream. Any thread may call this.
 void Log(LogLevel level, std::string_view text);
 inline void LogInformation(std::string_view text) { Log(LogLevel::Information, text); }
 inline void LogWarning(std::string_view text) { Log(LogLevel::Warning, text); }
 inline void LogError(std::string_view text) { Log(LogLevel::Error, text); }
-// For what nobody handled: `source` says where it was stopped.
+// Logs an exception that no other code has handled. `source` names the place that caught it.
 void LogException(std::string_view source, const std::exception& failure);
-// Whatever goes wrong in the action is logged, and stops nothing else.
+// Runs an action. An exception is logged, and the caller goes on.
 template <class Action>
 void Guarded(std::string_view source, Action&& action) {
   try {
@@ -23,11 +23,12 @@ void Guarded(std::string_view source, Action&& action) {
   }
 }
 
-// Also hears every line, after it was written; replaces the hook before and returns it.
+// Sets a function that is called with every line after it was written, on the thread that logs it. Returns the former
+// hook.
 using LogHook = std::function<void(LogLevel level, const std::string& text)>;
 LogHook SetLogHook(LogHook hook);
 
-// Lines of the level Error and above so far: what a clean run keeps at 0.
+// Returns how many lines of the level Error and above were logged so far. A clean run ends with 0.
 int LoggedErrorCount();
-// Below this level nothing is written; hooks still hear it.
+// Stops writing lines below this level. The hook still gets them.
 void SetLogLevel(LogLevel least);

@@ -14,7 +14,7 @@
 
 class Members;
 
-// A saved record whose class stands in the file; found again through a table of kinds.
+// A saved record whose class name stands in the file. Readers find the class in a table of RecordKinds.
 class Record {
  public:
   virtual ~Record() = default;
@@ -32,7 +32,7 @@ constexpr RecordKind KindOf() {
   return {NameOf<T>(), []() -> std::unique_ptr<Record> { return std::make_unique<T>(); }};
 }
 
-// A list as a visitor sees it, whatever it holds.
+// Gives visitors access to a list, whatever the type of its elements.
 class ListMember {
  public:
   virtual ~ListMember() = default;
@@ -41,15 +41,16 @@ class ListMember {
   virtual void Visit(size_t index, const char* name, Members& m) = 0;
 };
 
-// Visits an object's members by name. An object is described once,
+// Visits an object's members by name. A class describes its members once,
 //
 //   void TruckLoadingAreaPersistentState::Describe(Members& m) {
 //     SegmentPersistentState::Describe(m);      // base first
 //     m("laneCount", laneCount);  m("CargoType", cargoType);
 //   }
 //
-// and written, read, compared, or filled from a template through that. Values of other types take part when
-// `std::string ToText(const T&)` and `bool FromText(std::string_view, T&)` stand beside them.
+// and visitors use that to write, read and compare objects, or to fill them from a template. A value of another type
+// can be a member when `std::string ToText(const T&)` and `bool FromText(std::string_view, T&)` are declared beside the
+// type.
 class Members {
  public:
   virtual ~Members() = default;
@@ -89,7 +90,7 @@ class Members {
     if (!value) value.emplace();
     (*this)(name, *value);
   }
-  // `entry` names each element where the form has room for names.
+  // `entry` is the name of each element, in formats that name them, such as XML.
   template <class T>
   void operator()(const char* name, std::vector<T>& values, const char* entry = "") {
     struct Adapter final : ListMember {
@@ -101,7 +102,7 @@ class Members {
     } adapter(values);
     List(name, entry, adapter);
   }
-  // A list that never changes, and that all who are described by the same text can share.
+  // A list that never changes. Objects that are filled from the same template element share one copy.
   template <class T>
   void Shared(const char* name, std::shared_ptr<const std::vector<T>>& values, const char* entry = "") {
     std::shared_ptr<const void>* kept = Kept(name);
@@ -114,7 +115,7 @@ class Members {
     values = made;
     if (kept) *kept = made;
   }
-  // A list that can be missing altogether, which an empty one is not.
+  // A list that can be missing, which is not the same as an empty one.
   template <class T>
   void operator()(const char* name, std::optional<std::vector<T>>& values, const char* entry = "") {
     if (!Present(name, values.has_value())) {
@@ -124,7 +125,7 @@ class Members {
     if (!values) values.emplace();
     (*this)(name, *values, entry);
   }
-  // Records of several classes in one list.
+  // A list of records of several classes.
   virtual void AnyOf(const char* name, const char* entry, std::vector<std::unique_ptr<Record>>& records,
                      std::span<const RecordKind> kinds) = 0;
   void AnyOf(const char* name, const char* entry, std::optional<std::vector<std::unique_ptr<Record>>>& records,
@@ -137,7 +138,7 @@ class Members {
     AnyOf(name, entry, *records, kinds);
   }
 
-  // A component, or an interface of one, that the template names by its place.
+  // A reference to a scene object or to one of its components. Templates give the path of the object.
   template <class T>
   requires(std::is_class_v<T> && !std::is_base_of_v<Record, T>) void operator()(const char* name, T*& reference) {
     Reference(name, [&reference](Held& found) {
@@ -148,9 +149,10 @@ class Members {
   }
 
  protected:
-  // Where the visitor keeps a shared list from one object to the next; one for each text.
+  // Returns where the visitor keeps a shared list for the next object, or nullptr if it keeps none. A template element
+  // has room for one such list.
   virtual std::shared_ptr<const void>* Kept(const char*) { return nullptr; }
-  // False for visitors that only fill.
+  // Returns false for visitors that only fill members and never read them.
   virtual bool WantsTexts() const { return true; }
   virtual void Choice(const char* name, int64_t& value, std::span<const std::string_view> names) = 0;
   virtual void Converted(const char* name, std::string& text, const std::function<bool(std::string_view)>& set) = 0;

@@ -6,7 +6,7 @@
 #include <type_traits>
 #include <utility>
 
-// A class's own name, without namespace, as templates, save files, logs and error texts use it.
+// Returns the name of a class without its namespace, as templates, save files, logs and error texts use it.
 template <class T>
 constexpr std::string_view NameOf() {
   std::string_view text = __PRETTY_FUNCTION__;
@@ -36,7 +36,8 @@ constexpr auto MakeNames(std::integer_sequence<int, Index...>) {
     return names;
 }
 
-// The enumerators' names by value; empty where there is none. Values from 64 up must follow without a gap.
+// The names of an enumeration's values, by value. Values without an enumerator have an empty name. Enumerators from 64
+// on must follow each other without a gap.
 template <class Enum>
 inline constexpr auto namesOf = MakeNames<Enum>(std::make_integer_sequence<int, 64>{});
 

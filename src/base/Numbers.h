@@ -16,12 +16,12 @@ constexpr Integer Saturate(double whole) {
   return Integer(whole);
 }
 
-// Toward zero.
+// Rounds toward zero.
 template <class Integer = int64_t>
 Integer Truncate(double value) {
   return Saturate<Integer>(std::trunc(value));
 }
-// To the nearest whole number, halves to the even one.
+// Rounds to the nearest whole number, and halves to the even one.
 template <class Integer = int64_t>
 Integer RoundHalfEven(double value) {
   const double down = std::floor(value);
@@ -29,7 +29,7 @@ Integer RoundHalfEven(double value) {
   const bool up = rest > 0.5 || (rest == 0.5 && std::fmod(down, 2) != 0);
   return Saturate<Integer>(up ? down + 1 : down);
 }
-// To the nearest whole number, halves away from zero.
+// Rounds to the nearest whole number, and halves away from zero.
 template <class Integer = int64_t>
 Integer RoundHalfAway(double value) {
   return Saturate<Integer>(std::round(value));
@@ -43,7 +43,7 @@ Integer RoundDown(double value) {
   return Saturate<Integer>(std::floor(value));
 }
 
-// Sums and products of money stay inside the range.
+// Arithmetic for money: results stop at the limits of int64_t instead of overflowing.
 constexpr int64_t AddSaturating(int64_t a, int64_t b) {
   int64_t sum = 0;
   if (!__builtin_add_overflow(a, b, &sum)) return sum;

@@ -3,14 +3,14 @@
 #include <random>
 #include <utility>
 
-// The game's only source of chance: injected, and seedable for tests.
+// The game's only source of random numbers. It is injected, so that tests can seed it.
 class Random {
  public:
   Random() : generator(std::random_device()()) {}
   explicit Random(uint64_t seed) : generator(seed) {}
   void Seed(uint64_t seed) { generator.seed(seed); }
 
-  // From `least` up to, but without, `end`; an empty range gives `least`.
+  // Returns a number from `least` to `end` - 1, or `least` if that range is empty.
   int64_t Int(int64_t least, int64_t end) {
     if (end <= least) return least;
     return least + int64_t(generator() % uint64_t(end - least));

@@ -27,7 +27,7 @@ void Connection::Disconnect() {
 
 Connection::operator bool() const { return link && link->alive; }
 
-// One running dispatch. Former listeners leave the list when the outermost one ends.
+// A running dispatch. When the outermost one ends, it removes ended connections from the list.
 struct SignalCore::Frame {
   SignalCore* signal;
   Frame* outer;
@@ -40,7 +40,7 @@ struct SignalCore::Frame {
   }
 };
 
-// What they held may do anything when it ends, even destroy the signal.
+// Frees ended listeners. Their closures may own the signal: don't use any member after the first Release().
 void SignalCore::ForgetFormer() {
   std::vector<Connection::Link*> former;
   std::erase_if(listeners, [&former](Connection::Link* link) {
@@ -63,7 +63,7 @@ bool SignalCore::HasListeners() const {
 }
 
 Connection SignalCore::Attach(void* closure, Call call, Drop drop, bool once) {
-  // Signals that are heard by many and seldom sent would otherwise keep all who ever listened.
+  // A signal with many short-lived listeners that is seldom dispatched would otherwise keep them all.
   if (!frame && listeners.size() == listeners.capacity()) ForgetFormer();
   auto* link = new Connection::Link{.once = once, .closure = closure, .call = call, .drop = drop};
   listeners.push_back(link);

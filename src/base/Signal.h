@@ -4,7 +4,7 @@
 #include <utility>
 #include <vector>
 
-// A subscription. Leaving scope ends it; assigning another one replaces it.
+// A subscription to a signal. Destroying the connection ends it; assigning another one replaces it.
 class Connection {
  public:
   struct Link;
@@ -20,14 +20,14 @@ class Connection {
   ~Connection() { Disconnect(); }
 
   void Disconnect();
-  // True while the other side may still call.
+  // Returns true while the listener can still be called.
   explicit operator bool() const;
 
  private:
   Link* link = nullptr;
 };
 
-// For owners that listen to many signals until they are gone themselves.
+// The connections of an object that listens to many signals. They all end with the object.
 class Connections {
  public:
   Connections& operator+=(Connection connection) {
@@ -40,7 +40,7 @@ class Connections {
   std::vector<Connection> all;
 };
 
-// Everything about a signal that does not depend on its arguments.
+// The part of a signal that does not depend on its arguments.
 class SignalCore {
  public:
   using Call = void (*)(void* closure, void* const* arguments);
@@ -52,7 +52,7 @@ class SignalCore {
   ~SignalCore();
 
   bool HasListeners() const;
-  // Takes over the closure. Callers use Signal::Add.
+  // Adds a listener. Takes over the closure, and frees it with `drop`. Most callers use Signal::Add.
   Connection Attach(void* closure, Call call, Drop drop, bool once = false);
 
  protected:
@@ -61,12 +61,13 @@ class SignalCore {
  private:
   struct Frame;
   void ForgetFormer();
-  std::vector<Connection::Link*> listeners;  // former ones too, until nobody walks through them
+  std::vector<Connection::Link*> listeners;  // includes ended ones, until ForgetFormer() removes them
   Frame* frame = nullptr;
 };
 
-// A typed event. Listeners are called at once, in the order of subscription; one added meanwhile waits for the next
-// dispatch, one removed meanwhile is skipped, and a listener may destroy the signal itself.
+// A typed event. Dispatch() calls the listeners at once, in the order in which they were added. Listeners may add and
+// remove others meanwhile: a new one waits for the next dispatch, a removed one is skipped. A listener may also destroy
+// the signal.
 template <class... Arguments>
 class Signal : public SignalCore {
  public:
@@ -74,7 +75,7 @@ class Signal : public SignalCore {
   [[nodiscard]] Connection Add(Function function) {
     return Listen(std::move(function), false);
   }
-  // Listens to the next dispatch only.
+  // Adds a listener for the next dispatch only.
   template <class Function>
   [[nodiscard]] Connection AddOnce(Function function) {
     return Listen(std::move(function), true);

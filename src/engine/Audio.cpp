@@ -20,7 +20,7 @@ int MixerVolume(float volume) { return int(std::clamp(volume, 0.f, 1.f) * MIX_MA
 
 struct Audio::Device {
   const Assets& assets;
-  std::map<std::string, Mix_Chunk*, std::less<>> effects;  // missing ones too
+  std::map<std::string, Mix_Chunk*, std::less<>> effects;  // by path; null for sounds that can't be played
   Mix_Music* music = nullptr;
   std::string musicClip;
 

@@ -4,5 +4,5 @@
 #include <string_view>
 
 std::string ToBase64(std::string_view bytes);
-// Nothing unless the text is exactly what ToBase64 writes: no blanks, no missing padding.
+// Returns nullopt unless the text is exactly what ToBase64 writes: no blanks, no missing padding.
 std::optional<std::string> FromBase64(std::string_view text);

@@ -46,7 +46,7 @@ void FlowBehaviour::Describe(Members& m) {
 }
 
 void FlowBehaviour::Update(float delta) {
-  constexpr float wholeCopies = 400;  // of any picture whose size divides it
+  constexpr float wholeCopies = 400;  // units; a jump by so much can't be seen if the picture's size divides it
   const Vector2 shift = sprite->tileShift + speed * delta;
   sprite->tileShift = {std::fmod(shift.x, wholeCopies), std::fmod(shift.y, wholeCopies)};
 }
@@ -116,10 +116,10 @@ void TweenAnimation::Update(float delta) {
 
 void TweenAnimation::Show(float share) {
   const float eased = Easing::Ease(ease, share);
-  const float away = from ? 1 - eased : eased;  // 1 is the value, 0 the template's own state
+  const float away = from ? 1 - eased : eased;  // 1 at `value`, 0 in the template's state
   switch (kind) {
     case TweenKind::LocalMove:
-      // The layout may have given it another place.
+      // The layout may have moved the object since the last step.
       if (Object().LocalPosition() != shown) place = Object().LocalPosition();
       shown = place + value * away;
       Object().SetLocalPosition(shown);

@@ -9,9 +9,9 @@
 #include "engine/Scene.h"
 #include "engine/Sprite.h"
 
-// Small components that templates use without any code behind them.
+// Small components that templates use without any other code.
 
-// Plays one of several clips now and then: figures that look around.
+// Plays a random one of its clips every few seconds, for figures that look around.
 class RandomAnimBehaviour final : public Component {
  public:
   void Describe(Members& m) override;
@@ -26,7 +26,7 @@ class RandomAnimBehaviour final : public Component {
   float animTimer = 0;
 };
 
-// Lets eyes blink, at first at once.
+// Makes eyes blink: once at the start, then every 1 to 4 seconds.
 class BlinkerBehavior final : public Component {
  public:
   void Describe(Members& m) override;
@@ -34,11 +34,11 @@ class BlinkerBehavior final : public Component {
 
  private:
   Inject<Random> random;
-  ClipPlayer* player = nullptr;  // with a clip "blinkTrigger"
+  ClipPlayer* player = nullptr;  // must have a clip named "blinkTrigger"
   float blinkTimer = 0;
 };
 
-// Lets a tiled picture flow: water.
+// Moves the copies of a tiled picture, for flowing water.
 class FlowBehaviour final : public Component {
  public:
   void Describe(Members& m) override;
@@ -49,7 +49,7 @@ class FlowBehaviour final : public Component {
   Vector2 speed;  // units per second
 };
 
-// Keeps its object turned, whatever its parents do to it.
+// Keeps its object at the same angle, even when its parents turn.
 class AlwaysFaceDirectionComponent final : public Component {
  public:
   void Describe(Members& m) override;
@@ -59,7 +59,7 @@ class AlwaysFaceDirectionComponent final : public Component {
   Vector2 direction;
 };
 
-// Shows or hides another object some time after its own was shown.
+// Shows or hides another object some time after its own object was shown.
 class DelayedActivateSceneObject final : public Component {
  public:
   void Describe(Members& m) override;
@@ -77,13 +77,13 @@ class DelayedActivateSceneObject final : public Component {
 
 enum class TweenKind { LocalMove, Scale, Rotate, Fade };
 
-// Moves its object from where the template put it by `value`, or, the usual case for screens, from there back to its
-// place.
+// Animates its object between the state that the template gave it and `value`. With `from`, the usual case for screens,
+// the motion ends in the template's state; otherwise it begins there.
 class TweenAnimation final : public Component {
  public:
-  // From its beginning, after its delay.
+  // Starts the motion from its beginning, after the delay.
   void Restart();
-  // Sets where the motion starts, or ends.
+  // Replaces the template's `value`.
   void SetValue(Vector3 newValue) { value = newValue; }
   TweenKind Kind() const { return kind; }
 
@@ -96,13 +96,13 @@ class TweenAnimation final : public Component {
   void Show(float share);
 
   TweenKind kind = TweenKind::LocalMove;
-  Vector3 value;  // added to a place or a rotation; for Scale a factor, for Fade the alpha
+  Vector3 value;  // LocalMove: an offset; Rotate: degrees in z; Scale: a factor in x; Fade: the alpha in x
   bool from = true;
   float duration = 0.3f;
   float delay = 0;
   Easing::EaseType ease = Easing::EaseType::CubicOut;
-  bool loop = false;  // there and back as long as it is shown
-  Vector3 place;      // without the motion
+  bool loop = false;  // moves there and back while the object is shown
+  Vector3 place;      // the object's position without the motion
   Vector3 shown;
   Vector2 scale;
   float rotation = 0;
@@ -110,7 +110,7 @@ class TweenAnimation final : public Component {
   bool running = false;
 };
 
-// Starts the tweens of other objects whenever its own is shown.
+// Restarts the TweenAnimations of other objects whenever its own object is shown.
 class PlayTweenAnimationOnActivate final : public Component {
  public:
   void Describe(Members& m) override;
@@ -120,7 +120,7 @@ class PlayTweenAnimationOnActivate final : public Component {
   std::vector<SceneObject*> animations;
 };
 
-// Lets a screen open from the side where the player has just touched.
+// Makes a screen move in from the side where the player has just touched.
 class ChangeTweenStartToLastTouchPosition final : public Component {
  public:
   void Describe(Members& m) override;
@@ -133,7 +133,7 @@ class ChangeTweenStartToLastTouchPosition final : public Component {
   bool changeOnActivate = false;
 };
 
-// Makes these, ClipPlayer and SkeletalPlayer known to templates.
+// Registers these components, ClipPlayer and SkeletalPlayer for templates.
 class AnimationConfig final : public Config {
  public:
   void Configure(Context& context) override;

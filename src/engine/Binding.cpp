@@ -12,7 +12,7 @@
 
 namespace {
 
-// Cuts the text before the next separator off the rest.
+// Removes the text up to the next separator from `rest`, and returns it without blanks around it.
 std::string_view Cut(std::string_view& rest, char separator) {
   const auto end = std::min(rest.find(separator), rest.size());
   const std::string_view part = Trimmed(rest.substr(0, end));
@@ -22,7 +22,7 @@ std::string_view Cut(std::string_view& rest, char separator) {
 
 bool Has(std::string_view argument, std::string_view word) { return argument.find(word) != argument.npos; }
 
-// "2 nodays plain"
+// Reads the argument of the converters for time, such as "2 nodays plain".
 TimeStyle TimeStyleOf(std::string_view argument) {
   TimeStyle style;
   style.units = argument.empty() || !std::isdigit(argument.front()) ? 2 : argument.front() - '0';
@@ -81,11 +81,11 @@ constexpr Converter converters[] = {
      }},
     {"percent",  // 12%
      [](const Value& v, std::string_view, const BindingServices&) -> Value { return FormatPercent(ToNumber(v)); }},
-    {"times",  // multiplied by a number
+    {"times",  // "times 60" multiplies by 60
      [](const Value& v, std::string_view factor, const BindingServices&) -> Value {
        return ToNumber(v) * ToNumber(std::string(factor));
      }},
-    {"curve",  // its value on the curve at a path
+    {"curve",  // "curve PATH": the value on the curve asset at that path
      [](const Value& v, std::string_view path, const BindingServices& s) -> Value {
        const auto curve = LoadCurveConfig(*s.templates, path);
        return curve ? curve->Evaluate(float(ToNumber(v))) : ToNumber(v);
@@ -94,7 +94,7 @@ constexpr Converter converters[] = {
      [](const Value& v, std::string_view style, const BindingServices&) -> Value {
        return FormatClock(float(ToNumber(v)), TimeStyleOf(style));
      }},
-    {"duration",  // 1h 5s; the same styles
+    {"duration",  // 1h 5s; takes the same styles as clock
      [](const Value& v, std::string_view style, const BindingServices& s) -> Value {
        return FormatDuration(float(ToNumber(v)), TimeStyleOf(style), *s.texts);
      }},
@@ -111,12 +111,12 @@ constexpr Converter converters[] = {
        const std::string lines = s.texts->GetText(Cut(keys, ','));
        return LineAt(lines, Amount(v), s.texts->GetText(Trimmed(keys)));
      }},
-    {"sprite",  // the picture of a definition's asset
+    {"sprite",  // the picture for the asset name of a definition
      [](const Value& v, std::string_view, const BindingServices& s) -> Value {
        const std::string key = TextOf(v);
        return key.empty() ? key : std::string(s.sprites->GetSprite(key));
      }},
-    {"hexadecimal",  // the six digits of a colour
+    {"hexadecimal",  // FF8000
      [](const Value& v, std::string_view, const BindingServices&) -> Value {
        const auto* color = std::get_if<Color>(&v);
        return color ? FormatHexadecimal(*color) : std::string();
@@ -131,10 +131,10 @@ const Converter* FindConverter(std::string_view name) {
 
 }  // namespace
 
-// The parsed form, shared by all attributes that have the same text.
+// The parsed form of an expression, shared by all attributes with the same text.
 struct Expression {
   struct Chain;
-  // One value, possibly compared.
+  // A member or a text, possibly compared with another value.
   struct Test {
     bool negated = false;
     int path = -1;  // -1: the text of `key`
@@ -143,18 +143,18 @@ struct Expression {
     std::string with;
   };
   struct Conversion {
-    const Converter* converter = nullptr;  // nothing: fills `places` of a text, which may be that of a key
+    const Converter* converter = nullptr;  // null: fills the places {0}, {1} ... of a text
     bool localized = false;
     std::string argument;
     std::vector<Chain> places;
   };
   struct Chain {
-    std::vector<std::vector<Test>> tests;  // any of these, each of which needs all of its own
+    std::vector<std::vector<Test>> tests;  // joined by "or"; the tests of each inner list by "and"
     std::vector<Conversion> conversions;
   };
   struct Part {
     std::string text;
-    std::vector<Chain> chain;  // one, or none for a plain text
+    std::vector<Chain> chain;  // one element, or empty for plain text
   };
   struct Name {
     std::string path;
@@ -255,14 +255,14 @@ class Parser {
     if (name == "localized" || name == "fill") return ParsePlaces(name == "localized");
     Expression::Conversion conversion{FindConverter(name)};
     if (!conversion.converter) fine = false;
-    const bool takesList = name == "pick" || name == "line";  // otherwise a comma begins the text's next value
+    const bool takesList = name == "pick" || name == "line";  // for other converters, a comma ends the argument
     const auto end = std::min(rest.find_first_of(takesList ? "|}" : ",|}"), rest.size());
     conversion.argument = Trimmed(rest.substr(0, end));
     rest.remove_prefix(end);
     return conversion;
   }
 
-  // The values for the text's places follow.
+  // Parses the values for the places {0}, {1} ... of a text.
   Expression::Conversion ParsePlaces(bool localized) {
     Expression::Conversion conversion{.localized = localized};
     SkipSpaces();
@@ -285,7 +285,7 @@ class Parser {
   bool fine = true;
 };
 
-// The same few hundred texts are parsed again with every screen and every entry of a list.
+// Each text is parsed only once: every screen and every entry of a list binds the same few hundred texts.
 std::shared_ptr<const Expression> ParseOnce(std::string_view text) {
   static std::unordered_map<std::string, std::shared_ptr<const Expression>> known;
   auto [entry, isNew] = known.try_emplace(std::string(text));
@@ -293,7 +293,7 @@ std::shared_ptr<const Expression> ParseOnce(std::string_view text) {
   return entry->second;
 }
 
-// The innermost context that knows a path's first name.
+// Returns the innermost scope that knows the first name of a path, or nullptr.
 const NameScope* FindScope(const Scopes& scopes, std::string_view path) {
   const std::string_view first = path.substr(0, path.find('.'));
   for (auto scope = scopes.rbegin(); scope != scopes.rend(); ++scope)
@@ -306,14 +306,14 @@ const NameScope* FindScope(const Scopes& scopes, std::string_view path) {
 struct Binding::Path {
   const Expression::Name* name = nullptr;
   NameScope root;
-  Bindable* end = nullptr;           // nothing while a nested context is missing
-  std::vector<Connection> watching;  // each member on the way
+  Bindable* end = nullptr;           // null while a nested context is missing
+  std::vector<Connection> watching;  // connections to all members along the path
   std::vector<ContextPointer> kept;
 };
 
 namespace {
 
-// Reads an expression's value from the members that were found.
+// Computes the value of an expression from the members that were found.
 struct Reader {
   const std::function<Value(int path)>& read;
   const BindingServices& services;
@@ -366,7 +366,7 @@ Binding::~Binding() = default;
 void Binding::Attach(const Scopes& scopes, const BindingServices& given) {
   services = given;
   std::vector<std::unique_ptr<Path>> former =
-      std::exchange(paths, {});  // its contexts live until the new ones are read
+      std::exchange(paths, {});  // keeps the former contexts alive until the new ones are read
   attaching = true;
   for (const Expression::Name& name : expression->names) {
     Path& path = *paths.emplace_back(std::make_unique<Path>());
@@ -388,7 +388,7 @@ void Binding::Refresh() {
   if (paths.size() == expression->names.size() && services.texts) Evaluate();
 }
 
-// Walks along the nested contexts, and again when one of them is replaced.
+// Finds the member at the end of a path. Called again whenever a nested context on the way is replaced.
 void Binding::Follow(Path& path) {
   const std::vector<ContextPointer> former = std::exchange(path.kept, {});
   path.watching.clear();
@@ -433,7 +433,7 @@ void Binding::Evaluate() {
     for (const auto& part : parts) text += part.chain.empty() ? part.text : TextOf(reader(part.chain[0]));
     value = std::move(text);
   }
-  // A list is the same one when its entries are others.
+  // A changed list is still the same pointer, so it always counts as changed.
   if (apply(member, value) == Applied::Changed || std::holds_alternative<const BindableList*>(value))
     owner.MemberChanged(member);
 }

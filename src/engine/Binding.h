@@ -10,7 +10,7 @@ class ITexts;
 class Templates;
 class StringToSpriteConfigurationCollection;
 
-// What templates write in braces, as a whole attribute or within a text:
+// Expressions that templates write in braces, as a whole attribute or within a text:
 //
 //   text="{Definition.OfferedDefinition.Asset}"   a member, or one of a nested context
 //   text="x {Count}"                              with texts around it
@@ -18,33 +18,33 @@ class StringToSpriteConfigurationCollection;
 //   text="{@General_Level Level, Price|price}"    the same with values for its {0}, {1} ...
 //   visible="{!IsEventLocation and State = OK}"   not, and, or; compared by =, != or > with a name or number
 //   text="{Price|price}"                          changed by converters (see Binding.cpp), one after the other
-//   tint="{State|pick OK=#34B067, =#888888}"      one of several; the one without a name is for all others
-//   text="{Tag|localized}", "{Text|fill Count}"   a key, or a text with places, that is itself a member
+//   tint="{State|pick OK=#34B067, =#888888}"      one of several values; the one without a name is for all others
+//   text="{Tag|localized}", "{Text|fill Count}"   a member that holds a key, or a text with {0}, {1} ...
 //   text="{Definition.BoostFactor?}"              a member that not every context has
 //
-// Names are looked up in the innermost context first, then outwards, last in the view model, whenever a context is
-// attached or replaced. After that only a change costs anything.
+// Names are looked up when a context is attached or replaced: in the innermost context first, then outwards, at last in
+// the view model. After that, an expression is evaluated again only when one of its members changes.
 struct Expression;
 
-// A context in which names are looked up, or a view model, which its scene object owns.
+// A context in which names are looked up, or a view model, which belongs to its scene object.
 struct NameScope {
   ContextPointer context;
-  std::shared_ptr<bool> alive;  // of the view model
+  std::shared_ptr<bool> alive;  // the view model's Life(); null for contexts
   bool IsGone() const { return alive && !*alive; }
 };
-using Scopes = std::vector<NameScope>;  // the innermost last
+using Scopes = std::vector<NameScope>;  // the innermost scope is the last
 
-// What converters read.
+// The services that converters use.
 struct BindingServices {
   const ITexts* texts = nullptr;
   const StringToSpriteConfigurationCollection* sprites = nullptr;
   Templates* templates = nullptr;
 };
 
-// Follows an expression for a member of a component.
+// Keeps a component's member equal to the value of an expression.
 class Binding {
  public:
-  // Converts a value into the member.
+  // Converts a value to the member's type and stores it. Unfit: the value can't be converted.
   enum class Applied { Unfit, Same, Changed };
   using Apply = Applied (*)(void* member, const Value& value);
 
@@ -57,17 +57,18 @@ class Binding {
     ~Owner() = default;
   };
 
-  // Nothing when the expression has a mistake.
+  // Returns nullptr when the expression has a syntax error.
   static std::unique_ptr<Binding> Make(std::string_view text, Owner& owner, void* member, Apply apply);
   ~Binding();
 
   void Attach(const Scopes& scopes, const BindingServices& services);
   void Detach();
-  // Again with new texts, when the language has changed.
+  // Evaluates the expression again, for the texts of a new language.
   void Refresh();
 
   const void* Member() const { return member; }
-  // The context's member, when the expression is nothing else: what the player enters goes there.
+  // Returns the context's member if the expression is one member without converters, otherwise nullptr. What the player
+  // enters is written to that member.
   Bindable* Source() const;
 
  private:
@@ -85,14 +86,14 @@ class Binding {
   bool attaching = false;
 };
 
-// What a button calls, in order: "{SelectOffer}{OnCloseSelected}".
+// The actions that a button calls, in order: "{SelectOffer}{OnCloseSelected}".
 class Commands {
  public:
   bool Parse(std::string_view text);
   void Attach(const Scopes& found, Binding::Owner& owner);
   void Detach() { scopes.clear(); }
   bool IsEmpty() const { return paths.empty(); }
-  // Each is looked up when its turn comes. Any of them may destroy the button.
+  // Looks up and calls one action after the other. An action may destroy the button, and these Commands with it.
   void Invoke() const;
 
  private:

@@ -7,7 +7,7 @@
 
 namespace {
 
-// Texts stand for numbers when they come from a template or a text field; what is missing counts as 0.
+// Reads a number. Texts may hold numbers when they come from a template or a text field. A missing value counts as 0.
 bool NumberOf(const Value& value, double& number) {
   if (std::holds_alternative<std::monostate>(value)) {
     number = 0;
@@ -73,7 +73,7 @@ std::string TextOf(const Value& value) {
     std::string operator()(bool flag) const { return flag ? "true" : "false"; }
     std::string operator()(int64_t number) const { return std::to_string(number); }
     std::string operator()(double number) const {
-      // What was a float keeps the digits that it has as one.
+      // Floats are written with a float's digits: 0.1, not 0.10000000149.
       return double(float(number)) == number ? fmt::format("{}", float(number)) : fmt::format("{}", number);
     }
     std::string operator()(const std::string& text) const { return text; }
@@ -147,7 +147,7 @@ bool FromValue(const Value& value, Value& member) {
 
 void Trigger::Fire() {
   bool destroyed = false;
-  bool* const outer = std::exchange(gone, &destroyed);  // a listener may fire it again
+  bool* const outer = std::exchange(gone, &destroyed);  // a listener may call Fire() again
   firing = true;
   Changed.Dispatch();
   if (destroyed) {

@@ -12,7 +12,7 @@
 #include "base/Signal.h"
 #include "engine/Geometry.h"
 
-// What canvases show. View models and contexts list their members by name,
+// The data that canvases show. View models and contexts declare their members with names,
 //
 //   struct HudCurrencyIndicatorsContext : BindingContext {
 //     Property<int64_t> IdleCashAmount{this, "IdleCashAmount"};
@@ -22,7 +22,7 @@
 //     Trigger IdleCashCollectedTrigger{this, "IdleCashCollectedTrigger"};
 //   };
 //
-// and templates bind to them: text="{IdleCashAmount|price}". See Binding.h for all that may stand in the braces.
+// and templates bind to them: text="{IdleCashAmount|price}". Binding.h shows all that may stand in the braces.
 
 class Bindable;
 class BindableList;
@@ -42,26 +42,26 @@ class BindingContext {
 };
 using ContextPointer = std::shared_ptr<BindingContext>;
 
-// An enumerator shows its name and compares by name or number.
+// An enumerator. Templates show its name, and compare it by name or number.
 struct EnumValue {
   int64_t number = 0;
   std::string_view name;
   bool operator==(const EnumValue& other) const { return number == other.number; }
 };
 
-// A member's value, whatever its type. Pictures are their paths.
+// The value of a member of any type. A picture is given by its path.
 using Value = std::variant<std::monostate, bool, int64_t, double, std::string, Color, Vector2, EnumValue,
                            ContextPointer, const BindableList*>;
 
-// True for what is set: a number that is not 0, a text, a context, a list with entries.
+// Returns false for 0, an empty text or list, a missing context and a missing value.
 bool IsTrue(const Value& value);
 double ToNumber(const Value& value);
-// Whole numbers plainly, others with as many digits as they have; contexts and lists have no text.
+// Returns a value as text: "12", "0.1", "true", the name of an enumerator. Contexts and lists give an empty text.
 std::string TextOf(const Value& value);
-// Compares with a name or number of a template.
+// Returns true when the value equals a name or number that a template gives.
 bool Matches(const Value& value, std::string_view text);
 
-// Type conversions between members and values.
+// Conversions between members and values. FromValue returns false when the value doesn't fit the member.
 template <class T>
 Value ToValue(const T& member) {
   if constexpr (std::is_same_v<T, bool>)
@@ -104,9 +104,9 @@ class Bindable {
   Bindable& operator=(const Bindable&) = delete;
 
   virtual Value Read() const { return {}; }
-  // What the player entered; only properties of plain types take it.
+  // Takes a value that the player entered. Only properties of plain types accept it.
   virtual void Write(const Value&) {}
-  // The player asked for it.
+  // Called when the player taps a control that has this member as its command.
   virtual void Invoke() {}
 
   const std::string_view name;
@@ -116,7 +116,7 @@ class Bindable {
   virtual ~Bindable() = default;
 };
 
-// A value that tells when it changes. A listener may do anything, even destroy the context.
+// A value that dispatches Changed when it changes. A listener may even destroy the context.
 template <class T>
 class Property final : public Bindable {
  public:
@@ -128,7 +128,7 @@ class Property final : public Bindable {
     Set(std::move(newValue));
     return *this;
   }
-  // With `always`, also an equal value is announced.
+  // With `always`, Changed is dispatched even when the value is the same.
   void Set(T newValue, bool always = false) {
     if (!always && value == newValue) return;
     value = std::move(newValue);
@@ -150,7 +150,8 @@ class Property final : public Bindable {
   T value;
 };
 
-// Several values or contexts, shown by a Repeater. Replaced as a whole; its contexts tell of their own changes.
+// Several values or contexts, shown by a Repeater. The list is replaced as a whole; contexts in it dispatch their own
+// changes.
 class BindableList : public Bindable {
  public:
   using Bindable::Bindable;
@@ -166,7 +167,7 @@ class List final : public BindableList {
   List& operator=(const List& other) { return *this = other.entries; }
   List& operator=(std::vector<T> newEntries) {
     if (entries == newEntries) return *this;
-    entries.swap(newEntries);  // the old ones live until everybody was told
+    entries.swap(newEntries);  // the old entries live until all listeners were called
     Changed.Dispatch();
     return *this;
   }
@@ -184,7 +185,7 @@ class List final : public BindableList {
   std::vector<T> entries;
 };
 
-// What a button asks for. Without a handler nothing happens.
+// Something that a button can call. Without a handler, a call does nothing.
 class Action final : public Bindable {
  public:
   using Bindable::Bindable;
@@ -210,7 +211,7 @@ class Action final : public Bindable {
   Connection handler;
 };
 
-// Something that happened: true for those who are told, and false again at once.
+// Tells templates that something has happened: Fire() sets the value to true, calls the listeners, and resets it.
 class Trigger final : public Bindable {
  public:
   using Bindable::Bindable;
@@ -222,5 +223,5 @@ class Trigger final : public Bindable {
 
  private:
   bool firing = false;
-  bool* gone = nullptr;  // tells a running Fire
+  bool* gone = nullptr;  // set while Fire() runs, so that the destructor can tell it
 };

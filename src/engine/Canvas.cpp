@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr float dragThreshold = 18;  // units that a finger may move within a click
+constexpr float dragThreshold = 18;  // units; a touch that moves farther drags a list and is no click
 
 }  // namespace
 
@@ -55,7 +55,7 @@ void Canvas::FitToScreen() {
 }
 
 void Canvas::Refresh() {
-  // What is bound may make new objects, whose names wait again.
+  // Binding may make new objects, which must be bound as well.
   while (!unbound.empty())
     for (const Handle<LayoutRect>& handle : std::exchange(unbound, {}))
       if (LayoutRect* rect = handle.Get(); rect && rect->awaitsBinding) rect->BindTree();

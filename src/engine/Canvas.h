@@ -24,44 +24,45 @@ struct LinkSelectedSignal : Signal<const std::string&> {
   static constexpr bool shared = true;
 };
 
-// A screen, popup or overlay: the root of what LayoutRects lay out. It is 1080 units high whatever the screen, and as
-// wide as the screen's shape gives, so that templates are made for 1920 x 1080.
+// A screen, popup or overlay: the root of a tree of LayoutRects. It is 1080 units high (more if the screen is narrower
+// than 4:3), and as wide as the screen allows, so templates are made for 1920 x 1080.
 class Canvas final : public Element {
  public:
   static constexpr bool ownObject = true;
   using Companion = LayoutRect;
   using Listed = Canvas;
   static constexpr float referenceHeight = 1080;
-  static constexpr float leastWidth = 1440;  // of 4:3
+  static constexpr float leastWidth = 1440;  // the width of a 4:3 screen
 
   ScreenSpaceType space = ScreenSpaceType::Overlay;
-  int32_t sortingOrder = 0;  // the higher one is in front; among equals the one that was brought there last
+  int32_t sortingOrder = 0;  // the higher one is in front; see BringToFront for equal ones
   bool enabled = true;
 
   void Describe(Members& m) override;
   void Created() override;
 
-  // Where a new canvas stands anyway.
+  // Puts this canvas in front of the others with the same sortingOrder. A new canvas is there already.
   void BringToFront();
 
-  // Pixels for each unit.
+  // Returns the size of a unit in pixels.
   float ScaleFactor() const { return scaleFactor; }
 
-  // Looks up the names of what is new, and lays out what has changed. A canvas that is at rest does nothing.
+  // Binds new elements, and lays out the canvas if something has changed.
   void Refresh();
   void Draw(IRenderer& renderer);
   using Element::Draw;
-  // All that are enabled, at the end of a frame.
+  // Refresh and draw all enabled canvases, at the end of a frame.
   static void RefreshAll(Scene& scene);
   static void DrawAll(Scene& scene, IRenderer& renderer);
 
-  // Passes one frame's touch to the control below it; `taken` says that somebody before has taken it. True when it
-  // belongs to this canvas: it is over a control, or the control that was pressed still waits for its release. Without
-  // a touch the phase is `Canceled`; the wheel then moves the list below the pointer.
+  // Passes one frame's touch to the control below it. `taken` says that the touch already belongs to something else.
+  // Returns true when it belongs to this canvas: it is over a control, or the control that was pressed still waits for
+  // its release. When nothing touches the screen, the phase is `Canceled`; the mouse wheel then moves the list below
+  // the pointer.
   bool HandleTouch(const Touch& touch, bool taken);
-  // The control on which the finger lies.
+  // Returns the control that was pressed and not released yet, or nullptr.
   Element* PressedElement() const { return pressed.Get(); }
-  // The control there, for tests and hints.
+  // Returns the control at a point of the screen, or nullptr.
   Element* HitAt(Vector2 pixels);
 
   // For elements
@@ -91,7 +92,7 @@ class Canvas final : public Element {
   Inject<ControlClickedSignal> clicks;
   Inject<LinkSelectedSignal> links;
 
-  uint32_t turn = 0;  // grows each time that one is brought to the front
+  uint32_t turn = 0;  // the canvas with the highest number was brought to the front last
   std::vector<LayoutGroup*> groups;
   std::vector<Handle<LayoutRect>> unbound;
   bool dirty = true;
@@ -100,11 +101,11 @@ class Canvas final : public Element {
   Rectangle safeArea;
   float scaleFactor = 1;
 
-  // The touch that began here
+  // The touch that began on this canvas
   Handle<Element> pressed;
   Handle<ScrollView> scrolled;
-  bool holds = false;    // until its release, even when the control is gone
-  bool dragged = false;  // it moves a list and is no click any more
+  bool holds = false;    // true until the touch ends, even when the control is gone
+  bool dragged = false;  // the touch moves a list, and will be no click
   Vector2 pressedAt;
   Vector2 lastPosition;
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "base/Context.h"
 
-// Makes the controls known to templates, and binds what canvases look things up in.
+// Registers the controls for templates, and binds the tables of pictures that canvases use.
 class CanvasConfig final : public Config {
  public:
   void Configure(Context& context) override;

@@ -14,7 +14,7 @@ constexpr float pulseZoom = 0.18f;
 
 }  // namespace
 
-// It is drawn once before it is enabled for the first time.
+// The window is drawn once before Enabled() is called for the first time.
 void PopIn::Created() { Enabled(); }
 
 void PopIn::Enabled() {

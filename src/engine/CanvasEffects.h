@@ -1,9 +1,9 @@
 #pragma once
 #include "engine/LayoutRect.h"
 
-// Small behaviours on objects of canvases.
+// Small effects for objects on canvases.
 
-// Lets a window grow into its place when it opens.
+// Makes a window grow and fade in when it opens.
 class PopIn final : public Element {
  public:
   void Created() override;
@@ -15,8 +15,8 @@ class PopIn final : public Element {
   float time = 0;
 };
 
-// Jumps once when something happens: <Pulse on="{IdleCashCollectedTrigger}"/>. With a plain value, when it becomes
-// true.
+// Makes its object swell for a moment when something happens: <Pulse on="{IdleCashCollectedTrigger}"/>. Also works with
+// a plain value, when that becomes true.
 class Pulse final : public Element {
  public:
   void Describe(Members& m) override;
@@ -30,7 +30,7 @@ class Pulse final : public Element {
   float time = -1;
 };
 
-// Sets one dimension of its object to a value, or to that of another rectangle whenever that one changes.
+// Sets one dimension of its object to a value, or keeps it equal to a dimension of another rectangle.
 class LayoutRectDimensionSetter final : public Element {
  public:
   void Describe(Members& m) override;
@@ -44,7 +44,7 @@ class LayoutRectDimensionSetter final : public Element {
   LayoutRectDimension sourceDimension = LayoutRectDimension::Width;
 };
 
-// Copies another rectangle's anchors, position and size after a number of frames.
+// Copies the anchors, position and size of another rectangle, a number of frames after its object is shown.
 class LayoutRectAfterFrameCountSetter final : public Element {
  public:
   void Describe(Members& m) override;

@@ -53,7 +53,7 @@ std::optional<std::string> DecryptBlowfish(std::string_view hexadecimalData, std
     return std::nullopt;
   data->resize((data->size() + 7) / 8 * 8);
 
-  // The library keeps old ciphers apart from those in use.
+  // OpenSSL keeps old ciphers in a provider of their own.
   const std::unique_ptr<OSSL_LIB_CTX, decltype(&OSSL_LIB_CTX_free)> library(OSSL_LIB_CTX_new(), &OSSL_LIB_CTX_free);
   const std::unique_ptr<OSSL_PROVIDER, decltype(&OSSL_PROVIDER_unload)> old(OSSL_PROVIDER_load(library.get(), "legacy"),
                                                                             &OSSL_PROVIDER_unload);

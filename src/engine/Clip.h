@@ -9,7 +9,7 @@
 
 enum class ClipProperty { X, Y, Z, Rotation, Scale, ScaleX, ScaleY, Alpha, Picture };
 
-// How parts of an object move together: each track changes one property of one named child over the clip's seconds.
+// An animation of an object and its children. Each track changes one property of one object over time, in seconds.
 //
 //   <Clip length="2">
 //     <Track target="Hull" property="X"><Key time="0" value="12"/><Key time="2" value="0" in="0"/></Track>
@@ -33,7 +33,7 @@ struct Clip {
   void Describe(Members& m);
 };
 
-// A clip as players list it: inline, or with its file as `asset`.
+// A clip in the list of a ClipPlayer. The template contains the clip itself, or names its file as `asset`.
 struct NamedClip {
   std::string name;
   bool loop = false;
@@ -41,11 +41,11 @@ struct NamedClip {
   void Describe(Members& m);
 };
 
-// Puts objects into the pose that a clip has at a time, without playing it.
+// Puts objects into the pose that a clip has at a given time, without playing the clip.
 class ClipPose {
  public:
   ClipPose() = default;
-  // Looks the clip's targets up below `root`, once. The clip must outlive the pose.
+  // Finds the clip's targets below `root`. The clip must outlive the pose.
   ClipPose(const Clip& clip, SceneObject& root);
   void Sample(float time) const;
 
@@ -53,25 +53,25 @@ class ClipPose {
   struct Target {
     const Clip::Track* track;
     Handle<SceneObject> object;
-    Handle<ILook> look;  // whose picture or alpha the track changes; none on a canvas
+    Handle<ILook> look;  // the component whose picture or alpha changes; null on a canvas
   };
   std::vector<Target> targets;
 };
 
-// Plays clips on the object that carries it and on its children: cargo that appears, ships that drive in, figures that
-// blink. Whoever owns the time samples a clip instead. Loops rest where nobody sees them.
+// Plays clips on its object and the children: cargo that appears, ships that drive in, figures that blink. Code that
+// controls the time itself calls Sample() instead. Looping clips stand still while the object is out of sight.
 class ClipPlayer final : public Component {
  public:
-  // From its start, replacing what is playing. Without a name, the first clip.
+  // Plays a clip from its start, in place of the current one. Without a name, plays the first clip.
   void Play(std::string_view clip = {});
-  // Shows the end of what is playing, and reports it.
+  // Ends the current clip: shows its last pose and dispatches Finished.
   void JumpToEnd();
   bool IsPlaying() const { return playing != nullptr; }
-  Signal<const std::string&> Finished;  // a clip that doesn't loop has come to its end
+  Signal<const std::string&> Finished;  // carries the name of the clip that has ended
 
   bool Has(std::string_view clip) const { return Find(clip) != nullptr; }
-  float Length(std::string_view clip = {}) const;  // 0 for an unknown one
-  // The pose after so many seconds.
+  float Length(std::string_view clip = {}) const;  // seconds; 0 for an unknown clip
+  // Shows the pose that a clip has at a time, in seconds.
   void Sample(std::string_view clip, float time);
 
   void Describe(Members& m) override;
@@ -83,7 +83,7 @@ class ClipPlayer final : public Component {
   const NamedClip* Find(std::string_view clip) const;
   void Show(const NamedClip& clip, float at);
 
-  // All that one template makes share them.
+  // Shared by all players that are made from the same template element.
   std::shared_ptr<const std::vector<NamedClip>> clips = std::make_shared<std::vector<NamedClip>>();
   std::vector<ClipPose> poses;
   std::string playOnEnable;

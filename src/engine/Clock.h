@@ -1,7 +1,7 @@
 #pragma once
 #include <cstdint>
 
-// UTC time in ticks of 100 ns since the first day of year 1. All game time is read from here.
+// The source of all game time: UTC, in ticks of 100 ns since the first day of year 1.
 class IClock {
  public:
   static constexpr int64_t ticksPerSecond = 10'000'000;
@@ -9,7 +9,7 @@ class IClock {
   virtual int64_t Ticks() const = 0;
 };
 
-// A duration in units of so many ticks, to the millisecond.
+// Converts a duration to ticks, rounded to a millisecond. `units` are seconds unless `ticksPerUnit` says otherwise.
 int64_t TicksOf(double units, int64_t ticksPerUnit = IClock::ticksPerSecond);
 
 class SystemClock : public IClock {
@@ -17,14 +17,14 @@ class SystemClock : public IClock {
   int64_t Ticks() const override;
 };
 
-// The system's time, moved by a number of ticks.
+// The system's time, shifted by TickOffset.
 class OffsetClock final : public SystemClock {
  public:
   int64_t TickOffset = 0;
   int64_t Ticks() const override { return SystemClock::Ticks() + TickOffset; }
 };
 
-// Stands still until it is set.
+// A clock that stands still until SetTicks() is called.
 class ExplicitClock final : public IClock {
  public:
   explicit ExplicitClock(int64_t ticks = 0) : now(ticks) {}

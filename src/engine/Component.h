@@ -14,10 +14,10 @@ class Scene;
 class SceneObject;
 struct ComponentKind;
 
-// When in a frame a component's steps come. Within one phase the order is that of creation.
+// The part of a frame in which a component is updated. Within a phase, components are updated in order of creation.
 enum class StepPhase { Queue, Agents, Others };
 
-// What a routine waits for: the next frame, or real seconds.
+// Suspends a routine until the next frame, or for a time in real seconds.
 struct Wait {
   double realSeconds = 0;
   bool await_ready() const { return false; }
@@ -28,13 +28,13 @@ struct Wait {
   void await_resume() const {}
 };
 
-// Work spread over frames: `co_await Wait{};` goes on in the next frame, when all routines have their turn. Ends with
-// the component that runs it.
+// A coroutine that spreads its work over frames: `co_await Wait{};` suspends it until the next frame. It ends early
+// when its component is disabled or destroyed.
 class Routine {
  public:
   struct promise_type {
     double wait = 0;
-    int64_t frame = -1;  // in which it went on last
+    int64_t frame = -1;  // the number of the frame in which the routine last ran
     Routine get_return_object() { return Routine(std::coroutine_handle<promise_type>::from_promise(*this)); }
     std::suspend_always initial_suspend() { return {}; }
     std::suspend_always final_suspend() noexcept { return {}; }
@@ -50,15 +50,21 @@ class Routine {
   ~Routine() {
     if (handle) handle.destroy();
   }
-  // Goes on when its wait is over; false when there is nothing left to do.
+  // Continues the routine if its wait is over. Returns false when the routine has finished.
   bool Resume(double realDelta, int64_t frame);
 
  private:
   std::coroutine_handle<promise_type> handle;
 };
 
-// A part of a scene object. Life: made and injected, members filled, Created; then the caller's own Initialize; in the
-// next frame, if still active, Start and Enabled; then the steps; at last Disabled and Destroyed.
+// A part of a scene object. Its life, in order:
+//
+//   Created()                 after the injection, when its members are filled from the template
+//   Initialize()              in some classes; called by the code that has made the object
+//   Start(), Enabled()        in the next frame in which its object is active
+//   Update(), LateUpdate()    once a frame, while its object is active
+//   Disabled(), Enabled()     whenever its object becomes inactive or active again
+//   Disabled(), Destroyed()   when its object is destroyed
 class Component : public Held {
  public:
   ~Component() override = default;
@@ -66,9 +72,9 @@ class Component : public Held {
   SceneObject& Object() const { return *object; }
   Scene& GetScene() const;
   bool IsActive() const;
-  bool IsSeen() const;  // or nearly, or just now: see Scene::Sees
+  bool IsSeen() const;  // true near the visible area, too; may be a few frames old
 
-  virtual void Describe(Members&) {}  // what a template can fill
+  virtual void Describe(Members&) {}  // names the members that a template can fill
   virtual void Created() {}
   virtual void Start() {}
   virtual void Enabled() {}
@@ -77,13 +83,13 @@ class Component : public Held {
   virtual void Disabled() {}
   virtual void Destroyed() {}
 
-  // No steps of `Update` until it is woken: most of what could move stands still.
+  // Pauses or resumes the calls of Update(). Most components have nothing to do for a long time.
   void SetResting(bool wanted);
-  // Runs Start now, if it has not run yet.
+  // Calls Start() now, unless it was called before.
   void StartNow();
-  // Ends the connection with this component.
+  // Keeps a connection until the component is destroyed.
   void Keep(Connection connection) { connections += std::move(connection); }
-  // Begins now and goes on once a frame while the component is active; disabling ends it.
+  // Starts a routine at once, and continues it once a frame. Does nothing while the component is inactive.
   void Run(Routine routine);
 
   static constexpr StepPhase phase = StepPhase::Others;
@@ -91,12 +97,12 @@ class Component : public Held {
  private:
   friend class Scene;
   friend class SceneObject;
-  bool awaitsResuming = false;  // the scene knows that there are routines
+  bool awaitsResuming = false;  // the component is in Scene::running
   bool started = false;
   bool resting = false;
-  bool enabled = false;  // only while its object is active
+  bool enabled = false;  // between Enabled() and Disabled()
   mutable bool seen = true;
-  mutable int64_t lookedAt = 0;  // the frame in which that was found out
+  mutable int64_t lookedAt = 0;  // the frame in which `seen` was found out
   SceneObject* object = nullptr;
   const ComponentKind* kind = nullptr;
   int64_t number = 0;  // in order of creation
@@ -104,7 +110,7 @@ class Component : public Held {
   std::vector<Routine> routines;
 };
 
-// What the scene needs to know of a component class.
+// What the scene knows about a component class.
 struct ComponentKind {
   std::string_view name;
   const Maker* maker;
@@ -112,9 +118,9 @@ struct ComponentKind {
   StepPhase phase;
   bool updates;
   bool updatesLate;
-  const std::string_view* listed;  // the list it joins, see Scene::Listed
-  bool ownObject;                  // in templates, its element makes a child object of its own ...
-  const ComponentKind* companion;  // ... which also carries this component, made first
+  const std::string_view* listed;  // identifies the list that it joins, see Scene::Listed
+  bool ownObject;                  // in templates, an element of this class makes a child object
+  const ComponentKind* companion;  // the component that this child object gets first, or null
 };
 
 template <class T>
@@ -122,8 +128,8 @@ concept OwnsObject = requires {
   requires T::ownObject;
 };
 
-// A class that says `static constexpr bool ownObject = true;` is a control: <Button .../> makes an object. With
-// `using Companion = LayoutRect;` that object carries a LayoutRect too.
+// A component class with `static constexpr bool ownObject = true;` is a control: <Button .../> in a template makes an
+// object. With `using Companion = LayoutRect;` that object gets a LayoutRect, too.
 template <class T>
 struct ComponentKindOf {
   static constexpr const std::string_view* List() {
@@ -153,7 +159,7 @@ constinit const ComponentKind ComponentKindOf<T>::kind{
     OwnsObject<T>,
     Companion()};
 
-// Makes classes known to templates by their names. Each module's configuration lists its own.
+// Registers component classes, which templates then find by name. Each module's configuration registers its own.
 void RegisterComponent(const ComponentKind& kind);
 const ComponentKind* FindComponentKind(std::string_view name);
 template <class... T>

@@ -2,14 +2,14 @@
 #include "engine/BindingContext.h"
 #include "engine/Component.h"
 
-// Holds the context in which names at its object and below are looked up first. View models put theirs into the one of
-// their canvas: ContextHolder::Of(Object()).SetContext(context).
+// Holds a binding context for its object and everything below. Names are looked up there first. View models set the
+// context of their canvas: ContextHolder::Of(Object()).SetContext(context).
 class ContextHolder final : public Component {
  public:
-  static ContextHolder& Of(SceneObject& object);  // added when missing
+  static ContextHolder& Of(SceneObject& object);  // adds a holder when the object has none
 
   const ContextPointer& GetContext() const { return context; }
-  // Everything below follows the new context, and lets go of the old one.
+  // Binds the object and everything below to the new context. Null ends the bindings.
   void SetContext(ContextPointer newContext);
 
  private:

@@ -14,7 +14,7 @@ namespace {
 
 constexpr float pressedZoom = 0.95f;
 constexpr float disabledAlpha = 0.5f;
-constexpr float leastTextShare = 0.5f;  // smaller than this share of its size no text is made
+constexpr float leastTextShare = 0.5f;  // a text that doesn't fit shrinks to no less than this share of its size
 
 struct KindOfText {
   float size;
@@ -32,7 +32,7 @@ constexpr KindOfText kindsOfText[] = {
     {38, white},  // Value
 };
 
-// An item of a list that is no context itself.
+// The context for a list entry that is a plain value.
 struct ItemContext final : BindingContext {
   Property<Value> Item{this, "Item"};
 };
@@ -78,7 +78,7 @@ void Image::DrawPicture(IRenderer& renderer, const Placement& placement, const S
   if (area.width <= 0 || area.height <= 0) return;
   color = color.Faded(placement.alpha);
   if (shown.border > 0) {
-    // What is smaller than its edges gets smaller edges.
+    // The border shrinks when the area is too small for it.
     const float edges = 2 * shown.border * placement.scale;
     const float scale = placement.scale * std::min({1.f, area.width / edges, area.height / edges});
     const Rectangle border{shown.border, shown.border, shown.border, shown.border};
@@ -152,7 +152,7 @@ Vector2 Text::ContentSize(float width) {
   return {std::ceil(size.x), std::ceil(size.y)};
 }
 
-// The size in which the text has room, in units.
+// Finds a size, in units, in which the text fits into the room.
 void Text::FitInto(Vector2 room) {
   fittedRoom = room;
   fittedSize = textSize;
@@ -163,7 +163,7 @@ void Text::FitInto(Vector2 room) {
     const float least = textSize * leastTextShare;
     const float share = std::min(room.x / std::max(1.f, needed.x), room.y / std::max(1.f, needed.y));
     if (share >= 0.999f || fittedSize <= least) return;
-    // Fewer lines are needed as the text gets smaller, so wrapped ones go down in steps.
+    // A smaller text may need fewer lines, so wrapped texts shrink in small steps.
     fittedSize = std::max(least, fittedSize * (wrap ? std::max(share, 0.93f) : share * 0.999f));
   }
 }
@@ -299,7 +299,7 @@ void Bar::Draw(IRenderer& renderer, const Placement& placement) {
   if (share <= 0) return;
   const Shown& look = Look(fillLook, fill);
   Placement filled = placement;
-  // Not narrower than its round ends.
+  // The filled part is never narrower than its round ends.
   filled.area.width = std::max(std::min(placement.area.height, placement.area.width), placement.area.width * share);
   DrawPicture(renderer, filled, look, fillTint);
 }
@@ -330,7 +330,7 @@ void TextField::Draw(IRenderer& renderer, const Placement& placement) {
   area.height = size;
   const bool empty = text.empty() && !focused;
   const TextStyle style{.size = size, .color = (empty ? grey : kind.color).Faded(placement.alpha)};
-  // While typing, the end of a long text is what matters.
+  // While the player types, a long text shows its end.
   const float width = GetCanvas()->Measures().TextSize(text, style).x;
   renderer.PushClip(area);
   Rectangle shifted = area;
@@ -360,7 +360,7 @@ void TextField::Disabled() {
   focused = leaving = false;
 }
 
-// The key that ends the typing is not for the game either.
+// Ends the typing, but keeps the keyboard for one more frame: the game must not react to the same key.
 void TextField::Leave() {
   SetFocus(false);
   GetCanvas()->GetInput().typing = leaving = true;
@@ -448,6 +448,6 @@ void Repeater::Show(bool rebind) {
     LayoutRect& rect = LayoutRect::Of(*children[i]);
     rect.SetPresent(false);
     ContextHolder::Of(*children[i]).SetContext(nullptr);
-    rect.Detach();  // also what its own root showed of the old context
+    rect.Detach();  // also ends the bindings of the entry's own root
   }
 }

@@ -7,12 +7,13 @@
 
 struct TemplateNode;
 
-// What templates build canvases from. Each makes an object of its own, whose attributes are also those of LayoutRect.
+// The controls from which templates build canvases. The element of a control makes an object, and also takes the
+// attributes of LayoutRect.
 
 enum class PictureFit { Contain, Stretch, Cover };
 
-// A picture, such as "Glyphs/Truck". Those with a border (see PictureNames.h) are stretched and as large as what stands
-// on them; others keep their shape and have a size of their own.
+// Shows a picture, such as "Glyphs/Truck". Pictures with a border (see PictureNames.h) stretch around their content.
+// Others keep their proportions, and the control gets its size from them.
 class Image : public Element {
  public:
   static constexpr bool ownObject = true;
@@ -26,7 +27,7 @@ class Image : public Element {
   void Draw(IRenderer& renderer, const Placement& placement) override;
 
  protected:
-  // A name with what is known of its picture, looked up when it changes.
+  // What is known about a picture. Look() updates it when the name changes.
   struct Shown {
     std::string name;
     std::string path;
@@ -44,7 +45,7 @@ class Image : public Element {
   Shown main;
 };
 
-// A background, plain or with a picture, that keeps touches from what is below.
+// A background with a colour, a picture or both. Keeps touches from the controls behind it.
 class Panel : public Image {
  public:
   void Describe(Members& m) override;
@@ -56,7 +57,7 @@ class Panel : public Image {
   bool catches = true;
 };
 
-// Invisible, and keeps touches from what is below. With a command it is a button of any shape.
+// An invisible area that keeps touches from the controls behind it. With a command it works as a button.
 class HitArea final : public Element {
  public:
   static constexpr bool ownObject = true;
@@ -69,10 +70,10 @@ class HitArea final : public Element {
   Commands command;
 };
 
-// How texts look: sizes and colours of the game's kinds of texts.
+// The kinds of texts in the game. Each has its own size and colour.
 enum class TextKind { Body, Title, Strong, Small, Button, Value };
 
-// A text, made smaller when its room is too narrow.
+// A text. It becomes smaller when it doesn't fit, down to half of its size.
 class Text final : public Element {
  public:
   static constexpr bool ownObject = true;
@@ -87,7 +88,7 @@ class Text final : public Element {
   void Draw(IRenderer& renderer, const Placement& placement) override;
   bool IsHit(Vector2 point, const Placement& placement) override;
   void Released(bool clicked) override;
-  // Whether all of it has room where it stands now.
+  // Returns true when the whole text fits into its rectangle, if need be in smaller letters.
   bool Fits();
 
  private:
@@ -97,20 +98,19 @@ class Text final : public Element {
   TextStyle StyleAt(const Placement& placement) const;
 
   TextKind kind = TextKind::Body;
-  float textSize = 0;  // 0: that of its kind
+  float textSize = 0;  // units; 0 for the size of its kind
   Anchor align = Anchor::Left;
   bool wrap = false;
   float outline = 0;
   bool hasLinks = false;
   std::string selectedLink;
   Vector2 lastContent{-1, -1};
-  // How it was made to fit: this holds while text and room stay the same.
+  // The result of FitInto(), valid while the text and its room stay the same.
   Vector2 fittedRoom{-1, -1};
   float fittedSize = 0;
   float fittedHeight = 0;
 };
 
-// Calls its commands when it is tapped.
 class Button : public Image {
  public:
   void Describe(Members& m) override;
@@ -131,10 +131,10 @@ class Button : public Image {
  private:
   std::string disabledPicture;
   Shown disabledLook;
-  bool sound = false;  // for buttons whose command plays none
+  bool sound = false;  // plays a click, for commands that play no sound themselves
 };
 
-// A switch. Without a command it changes the value that it shows.
+// A switch. Without a command, a tap changes the bound member itself.
 class Toggle final : public Button {
  public:
   void Describe(Members& m) override;
@@ -146,7 +146,7 @@ class Toggle final : public Button {
   Shown onLook;
 };
 
-// Shows a share from 0 to 1, or of `most`.
+// A bar that is filled to the share `value` / `most`.
 class Bar final : public Image {
  public:
   void Describe(Members& m) override;
@@ -161,7 +161,7 @@ class Bar final : public Image {
   Shown fillLook;
 };
 
-// Text that the player types. What is entered goes to the bound member at once.
+// A field in which the player types a text. Each change is written to the bound member at once.
 class TextField final : public Image {
  public:
   void Describe(Members& m) override;
@@ -177,15 +177,15 @@ class TextField final : public Image {
  private:
   void Leave();
   std::string placeholder;
-  bool suggested = false;  // what it shows first only fills the field until the player touches it
-  Commands command;        // Enter
+  bool suggested = false;  // the first text is only a suggestion: it is cleared when the player taps the field
+  Commands command;        // called when the player presses Enter
   int32_t maxLength = 20;
   bool focused = false;
   bool leaving = false;
   float blinking = 0;
 };
 
-// Shows or hides everything below it gradually, and says whether touches reach it.
+// Sets the transparency of everything below it, and whether touches reach it.
 class CanvasGroup final : public Element {
  public:
   static constexpr bool ownObject = true;
@@ -201,12 +201,12 @@ class CanvasGroup final : public Element {
   bool blocksHits = true;
 };
 
-// Makes one child for each entry of a list, with the entry as its context; or one for a single context. The children
-// are made from the template beside it, and used again when entries change.
+// Makes one child for each entry of a list, with the entry as the child's context. A single context makes one child.
+// The children are copies of the element beside the Repeater, and are used again when the entries change.
 //
 //   <VerticalGroup spacing="12"> <Repeater items="{Offers}"/> <ShopTile/> </VerticalGroup>
 //
-// An entry that is no context is called Item.
+// An entry that is a plain value can be bound as {Item}.
 class Repeater final : public Element {
  public:
   void Describe(Members& m) override;

@@ -8,7 +8,7 @@
 
 namespace {
 
-// The first key behind a time; there is one before it, too.
+// Returns the index of the first key after `time`. The time must lie between the first and the last key.
 template <class Key>
 size_t KeyBehind(const std::vector<Key>& keys, float time) {
   size_t behind = 1;  // there are few keys
@@ -51,7 +51,7 @@ float Curve::Evaluate(float time) const {
   const float length = b.time - a.time;
   const float rise = b.value - a.value;
   const float t = (time - a.time) / length;
-  // The cubic between both ends, written as the straight line and what departs from it.
+  // A cubic curve, written as the straight line between both keys plus the distance from it.
   const float leaving = a.out ? *a.out * length - rise : 0;
   const float arriving = b.in ? *b.in * length - rise : 0;
   return a.value + rise * t + t * (1 - t) * (leaving * (1 - t) - arriving * t);

@@ -8,8 +8,8 @@
 
 class Templates;
 
-// A value that changes with time or distance. Between two keys it follows the slopes given there; without slopes it
-// runs straight. As an asset of its own, or within a template:
+// A value that changes with time or distance. Between two keys the curve follows their slopes; without slopes it is a
+// straight line. Templates contain a curve, or name the asset of one:
 //
 //   <Curve><Key time="0" value="0" out="2"/><Key time="1" value="1" in="0"/></Curve>
 class Curve {
@@ -17,17 +17,17 @@ class Curve {
   struct Key {
     float time = 0;
     float value = 0;
-    std::optional<float> in = {};   // slope when it arrives
-    std::optional<float> out = {};  // slope when it leaves
+    std::optional<float> in = {};   // slope just before the key
+    std::optional<float> out = {};  // slope just after the key
     void Describe(Members& m);
   };
-  enum class Wrap { Clamp, Loop, PingPong };  // what lies outside the keys
+  enum class Wrap { Clamp, Loop, PingPong };  // how the curve goes on outside its keys
 
   Curve() = default;
   explicit Curve(std::vector<Key> sortedKeys, Wrap outside = Wrap::Clamp)
       : keys(std::move(sortedKeys)), wrap(outside) {}
 
-  // Without keys it gives back what it is asked for.
+  // Returns the value at a time, or the time itself when the curve has no keys.
   float Evaluate(float time) const;
   bool IsEmpty() const { return keys.empty(); }
   void Describe(Members& m);
@@ -38,10 +38,10 @@ class Curve {
   Wrap wrap = Wrap::Clamp;
 };
 
-// The curve asset at a path, such as the camera's; nothing, and a line in the log, when there is none.
+// Loads a curve asset, such as the camera's. Returns nullopt, and logs an error, when there is none.
 std::optional<Curve> LoadCurveConfig(Templates& templates, std::string_view path);
 
-// Colours that blend into each other: the rainbow over boosted trucks.
+// A colour that changes with time, such as the rainbow over boosted trucks.
 class ColorGradient {
  public:
   struct Key {

@@ -15,7 +15,8 @@ constexpr sys_days firstDay{std::chrono::year(1) / std::chrono::January / 1};
 constexpr int64_t ticksPerMinute = 60 * IClock::ticksPerSecond;
 constexpr int64_t ticksPerDay = 24 * 60 * ticksPerMinute;
 
-// Takes so many digits, and the separator behind them, from the front.
+// Removes a number with `digits` digits, and the separator after it, from the front of a text. 0 stands for no
+// separator.
 bool Take(std::string_view& text, size_t digits, char separator, int& value) {
   if (text.size() < digits + (separator ? 1 : 0)) return false;
   value = 0;

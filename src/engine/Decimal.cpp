@@ -25,7 +25,7 @@ Decimal Decimal::operator+(Decimal other) const {
 }
 
 Decimal Decimal::operator*(Decimal other) const {
-  // In two steps, since the product of two prices has eighteen places.
+  // Multiplies whole and decimal parts separately: the product of two prices has eighteen decimal places.
   const int64_t whole = MultiplySaturating(billionths / unit, other.billionths);
   const int64_t rest = billionths % unit;
   const int64_t parts = MultiplySaturating(rest, other.billionths / unit);

@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-// A price: exact to nine decimal places, which binary floating point is not. Results saturate.
+// A price, exact to nine decimal places, unlike a double. Results that are too large stop at the limit.
 class Decimal {
  public:
   Decimal() = default;
@@ -22,6 +22,7 @@ class Decimal {
   int64_t billionths = 0;
 };
 
-// "4.99", with a point everywhere; more than nine decimal places are rounded.
+// Writes and reads "4.99", with a point in all languages. FromText rounds to nine decimal places, and returns false
+// when the text is no number.
 std::string ToText(const Decimal& value);
 bool FromText(std::string_view text, Decimal& value);

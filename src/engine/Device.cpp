@@ -32,7 +32,7 @@ std::string OperatingSystem() {
   return std::string(system.sysname) + " " + system.release;
 }
 
-// "de_AT.UTF-8"; "C" when nothing is set.
+// Returns the locale, such as "de_AT.UTF-8", or "C" when none is set.
 std::string SystemLocale() {
   for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"})
     if (const char* value = std::getenv(name); value && *value) return value;
@@ -69,7 +69,7 @@ std::string UniqueIdentifier(Files& files) {
     files.CreateFolder("");
     files.ReplaceFile(fileName, fresh);
   } catch (const Error& error) {
-    LogException("Device", error);  // a stand-in for this run
+    LogException("Device", error);  // the new identifier is only valid for this run
   }
   return fresh;
 }

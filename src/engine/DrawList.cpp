@@ -10,11 +10,11 @@
 
 namespace {
 
-// What a frame has in common with the one before is found in pieces of this size.
+// The picture is compared with the last frame in tiles of this size, in pixels.
 constexpr int tileWidth = 64;
 constexpr int tileHeight = 32;
 constexpr int enoughToShare = 100 * tileWidth * tileHeight;
-// From this size on it pays to look for what a picture hides.
+// Only commands that are at least as large as this are tested for what they hide.
 constexpr int groundWidth = 4 * tileWidth;
 constexpr int groundHeight = 4 * tileHeight;
 
@@ -43,7 +43,7 @@ class Hash {
 
 }  // namespace
 
-// Draws commands into one part of the picture.
+// Runs drawing commands within one part of the picture. Each thread has a painter.
 class DrawList::Painter {
  public:
   explicit Painter(const DrawList& painted) : list(painted) {}
@@ -84,7 +84,7 @@ class DrawList::Painter {
       BlendPixels(target, source, count, ink.tint);
   }
 
-  // Pixels that stand side by side in the raster, and here. What is opaque is only copied.
+  // Draws pixels that are side by side in both the raster and the picture. Opaque ones are only copied.
   void LayStretch(uint32_t* target, const Raster& raster, int row, int column, int count, const Ink& ink) {
     const Raster::Span& span = raster.SpanOf(row);
     const uint32_t* source = raster.Row(row) + column;
@@ -110,7 +110,7 @@ class DrawList::Painter {
     stretches.clear();
     for (int x = area.left; x < area.right; ++x)
       if (x == area.left || columns[x] != columns[x - 1] + 1) stretches.push_back(x);
-    // Ground is repeated in long stretches; what is enlarged has none.
+    // Repeated ground has long stretches of neighbouring columns; enlarged pictures have none.
     if (stretches.size() * 16 < size_t(area.Width())) {
       stretches.push_back(area.right);
       for (int y = area.top; y < area.bottom; ++y)
@@ -147,7 +147,7 @@ class DrawList::Painter {
     const float* m = command.matrix;
     constexpr float one = 65536;
     for (int y = area.top; y < area.bottom; ++y) {
-      // Source place of this row's pixel 0; its pixels' centres are whole numbers.
+      // The raster's point at pixel 0 of this row. Whole numbers are the centres of the raster's pixels.
       const float u0 = m[0] * 0.5f + m[1] * (float(y) + 0.5f) + m[2] - 0.5f;
       const float v0 = m[3] * 0.5f + m[4] * (float(y) + 0.5f) + m[5] - 0.5f;
       auto begin = float(area.left);
@@ -162,7 +162,7 @@ class DrawList::Painter {
       };
       const auto du = int64_t(m[0] * one);
       const auto dv = int64_t(m[3] * one);
-      // Each pixel looks the same whichever part of the row is painted.
+      // Computed from pixel 0, so that a pixel looks the same whichever part of the row is painted.
       auto u = int64_t(u0 * one) + du * left;
       auto v = int64_t(v0 * one) + dv * left;
       for (; left < right && !inside(u, v); ++left, u += du, v += dv) {
@@ -173,7 +173,7 @@ class DrawList::Painter {
     }
   }
 
-  // The mean of the four pixels around a place, by distance.
+  // Returns the mean of the four pixels around a point, weighted by distance. The point is in 1/65536 pixels.
   static uint32_t Sample(const Raster& raster, int64_t u, int64_t v) {
     const uint32_t* upper = raster.Row(int(v >> 16)) + (u >> 16);
     const uint32_t* lower = upper + raster.Width() + 2;
@@ -192,9 +192,10 @@ class DrawList::Painter {
     for (int y = area.top; y < area.bottom; ++y) FillPixels(At(area.left, y), command.ink.tint.pixel, area.Width());
   }
 
-  static constexpr int scans = 4;  // lines looked at within each pixel row
+  static constexpr int scans = 4;  // lines tested within each row of pixels
 
-  // Adds how much of each pixel in a row a triangle covers, as differences to the pixel before.
+  // Adds to `coverage` how much a triangle covers of each pixel in a row. Each value is the difference to the pixel
+  // before.
   void Cover(const Corner* triangle, int y) {
     for (int scan = 0; scan < scans; ++scan) {
       const float at = float(y) + (float(scan) + 0.5f) / scans;
@@ -256,7 +257,7 @@ class DrawList::Painter {
     return pixel;
   }
 
-  // One colour for all: long stretches that are covered wholly are filled at once.
+  // Draws a row in one colour. Long stretches that are covered evenly are filled at once.
   void LayCovered(const float* color, int left, int right, int y) {
     float covered = 0;
     for (int x = left; x < right;) {
@@ -269,7 +270,7 @@ class DrawList::Painter {
     coverage[size_t(right)] = 0;
   }
 
-  // Adds one triangle's colours, which change evenly over it, as far as it covers the row.
+  // Adds the colours of one triangle to a row, mixed from its corners and weighted by coverage.
   void AddColors(const Corner* triangle, int y) {
     const Vector2 a = triangle[0].position;
     const Vector2 ab = triangle[1].position - a;
@@ -301,14 +302,14 @@ class DrawList::Painter {
   int width = 0;
   PixelArea area;
   std::vector<uint32_t> buffer;
-  std::vector<int> stretches;  // where each begins
+  std::vector<int> stretches;  // the first column of each
   std::vector<float> coverage;
   std::vector<float> colors;
   int touchedLeft = 0;
   int touchedRight = 0;
 };
 
-// Shares the changed parts of a frame between the caller and some threads of its own.
+// Paints the changed parts of a frame on the calling thread and some threads of its own.
 class DrawList::Crew {
  public:
   Crew(const DrawList& painted, unsigned size) : list(painted), painters(size, Painter(painted)) {
@@ -326,7 +327,7 @@ class DrawList::Crew {
   void Paint(uint32_t* pixels, int width) {
     for (Painter& painter : painters) painter.SetTarget(pixels, width);
     next = 0;
-    // Waking the others costs more than they would save on a few small parts.
+    // For a few small parts, waking the other threads would take longer than painting.
     int changed = 0;
     for (const PixelArea& part : list.changes) changed += part.Width() * part.Height();
     if (changed < enoughToShare) return PaintChanges(painters[0]);
@@ -459,7 +460,7 @@ uint64_t DrawList::HashOf(const Command& command) const {
   return hash.sum;
 }
 
-// The columns of so many rows where nothing below a command can be seen.
+// Returns the columns in which a command hides everything below it, in all rows from `top` to `bottom`.
 DrawList::Columns DrawList::HiddenBy(const Command& command, int top, int bottom) {
   const PixelArea& area = command.area;
   if (area.top > top || area.bottom < bottom || command.ink.additive || command.ink.tint.pixel >> 24 < 255) return {};

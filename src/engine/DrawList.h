@@ -6,7 +6,7 @@
 #include "engine/Geometry.h"
 #include "engine/Raster.h"
 
-// Whole pixels, y down.
+// An area in whole pixels, from the upper left corner. `right` and `bottom` are just outside.
 struct PixelArea {
   int left = 0;
   int top = 0;
@@ -20,62 +20,63 @@ struct PixelArea {
   }
 };
 
-// How pixels are laid on: tinted, and mixed or added.
+// How pixels are drawn: multiplied by a tint, then laid over the others or added to them.
 struct Ink {
   Tint tint;
   bool additive = false;
 };
 
-// Everything that one frame shows, in order. Painting it divides the picture among several threads, so what is added
-// must stay as it is until then. What looks the same as in the frame before is not painted again.
+// The drawing commands of one frame, in order. Paint() runs them on several threads, and paints only what has changed
+// since the last frame. Rasters must stay alive and unchanged until it returns.
 class DrawList {
  public:
   DrawList();
   ~DrawList();
 
   void Clear();
-  // Pixel for pixel, with the upper left corner at x, y.
+  // Draws a raster in its own size, with the upper left corner at x, y.
   void Copy(const Raster& raster, int x, int y, Ink ink, const PixelArea& clip);
-  // Column i of the area shows the source's column columns[i], and so with rows: stretched, repeated, cut into nine.
+  // Fills the area's column i from the raster's column columns[i], and its rows in the same way. This stretches,
+  // repeats or cuts a raster into nine parts.
   void Rearrange(const Raster& raster, const PixelArea& area, std::span<const uint16_t> columns,
                  std::span<const uint16_t> rows, Ink ink, const PixelArea& clip);
-  // Scaled and turned about the centre, in degrees clockwise.
+  // Draws a raster scaled, and turned clockwise about its centre.
   void Turn(const Raster& raster, Vector2 center, Vector2 size, float degrees, Ink ink, const PixelArea& clip);
   void Fill(const PixelArea& area, uint32_t color);
-  // Three corners for each triangle, y down. Neighbours meet without a seam.
+  // Draws triangles, each with three corners. y points down. There is no seam between neighbours.
   struct Corner {
     Vector2 position;
     float color[4];  // blue, green, red, alpha; 0 to 255, multiplied by alpha
   };
   void Triangles(std::span<const Corner> corners, const PixelArea& clip);
 
-  // The pixels are those that the last frame was painted on.
+  // Paints the frame. `pixels` must still hold the picture of the last call: only changed parts are painted.
   void Paint(uint32_t* pixels, int width, int height);
-  // The parts that Paint has painted.
+  // Returns the areas that the last Paint() has painted.
   const std::vector<PixelArea>& Changes() const { return changes; }
 
  private:
   enum class Kind { Copy, Rearrange, Turn, Fill, Triangles };
   struct Command {
     Kind kind;
-    PixelArea area;  // all that it can touch
+    PixelArea area;  // the command changes no pixel outside
     Ink ink;
     const Raster* raster;
-    int x;  // of the raster's upper left corner, for Rearrange that of the area
+    int x;  // upper left corner of the raster, or for Rearrange of the area
     int y;
-    size_t first;  // in columnsAndRows, or in allCorners
+    size_t first;  // index in columnsAndRows or allCorners
     size_t count;
-    float matrix[6];  // from target to source
+    float matrix[6];  // maps a point of the picture to one of the raster
     size_t rowCount = 0;
   };
   class Painter;
   class Crew;
-  // A small piece of the picture.
+  // A small piece of the picture. Tiles with the same hash as in the last frame are not painted again.
   struct Tile {
-    uint64_t hash;  // of all that can be seen there
-    size_t first;   // the last command that hides all before it
+    uint64_t hash;  // of all commands that can be seen in the tile
+    size_t first;   // the last command that covers the whole tile: painting starts there
   };
-  // Neighbouring tiles that are painted together, from their first command on.
+  // Neighbouring tiles that are painted together, starting with the command `first`.
   struct Part {
     PixelArea area;
     size_t first;
@@ -93,10 +94,10 @@ class DrawList {
   std::vector<uint16_t> columnsAndRows;
   std::vector<Corner> allCorners;
   std::vector<Tile> tiles;
-  std::vector<Tile> painted;  // those of the frame before
+  std::vector<Tile> painted;  // the tiles of the last frame
   int paintedWidth = 0;
   int paintedHeight = 0;
   std::vector<PixelArea> changes;
-  std::vector<Part> parts;  // the same, divided among the painters
+  std::vector<Part> parts;  // the changes, divided among the threads
   std::unique_ptr<Crew> crew;
 };

@@ -7,7 +7,7 @@ namespace {
 
 constexpr float pi = std::numbers::pi_v<float>;
 
-// Each family is given by the motion that starts slowly; the others are that one turned round.
+// Each family is defined by its slow start ("In"). "Out" and "InOut" are made from that.
 using Shape = float (*)(float t);
 
 template <int Power>
@@ -40,7 +40,7 @@ float Bounce(float t) {
 
 struct Family {
   Shape in;
-  Shape half;  // for the motion that both starts and ends slowly
+  Shape half;  // for each half of "InOut"
 };
 constexpr Family families[] = {{Polynomial<2>, Polynomial<2>},
                                {Polynomial<3>, Polynomial<3>},

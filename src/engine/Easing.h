@@ -1,6 +1,6 @@
 #pragma once
 
-// The shapes of motions, from 0 at t = 0 to 1 at t = 1.
+// Easing curves for motions. They lead from 0 at t = 0 to 1 at t = 1.
 struct Easing {
   enum class EaseType {
     Linear,

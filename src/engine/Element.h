@@ -13,42 +13,43 @@ class LayoutRect;
 
 // Where and how an element is drawn.
 struct Placement {
-  Rectangle area;   // pixels of the target
-  float scale = 1;  // pixels for each unit of the canvas
+  Rectangle area;   // pixels, from the lower left corner of the picture
+  float scale = 1;  // size of a canvas unit in pixels
   float rotation = 0;
   float alpha = 1;
   bool mirrored = false;
 };
 
-// A component on a canvas whose members templates can bind:
+// A component on a canvas. Templates can bind its members to expressions:
 //
 //   void Bar::Describe(Members& m) { Bind(m, "value", value); }     // <Bar value="{Progress}"/> or value="0.5"
 //
-// Layout, drawing and touches reach it through the LayoutRect of its object.
+// The LayoutRect of its object calls it for layout, drawing and touches.
 class Element : public Component, protected Binding::Owner {
  public:
   LayoutRect& Rect() const;
   Canvas* GetCanvas() const;
 
-  // The size that its content wants at a width; 0 is any width.
+  // Returns the size that the content needs when it is `width` units wide. 0 stands for any width.
   virtual Vector2 ContentSize(float /*width*/) { return {}; }
   virtual void Draw(IRenderer&, const Placement&) {}
-  virtual void DrawOver(IRenderer&, const Placement&) {}  // after everything below it; only where that is clipped
-  // Whether a touch there is meant for it. It then hears of the press and always of its end: a click, unless the finger
-  // left it, moved a list, or something else took the touch.
+  virtual void DrawOver(IRenderer&, const Placement&) {}  // drawn over the children, if the LayoutRect clips them
+  // Returns true when a touch at `point`, in pixels, is for this element. Then Pressed() is called, and always
+  // Released(). `clicked` is false when the finger left the element or moved a list, or when something else took the
+  // touch.
   virtual bool IsHit(Vector2 /*point*/, const Placement&) { return false; }
   virtual void Pressed(Vector2 /*point*/) {}
   virtual void Released(bool /*clicked*/) {}
-  // Makes the objects below it, and binds them.
+  // Returns true for elements that make and bind their children themselves.
   virtual bool OwnsChildren() const { return false; }
 
-  // Called by the LayoutRect when contexts are attached or replaced.
+  // Called by the LayoutRect when contexts are attached, replaced or removed.
   void Attach(const Scopes& scopes);
   void Detach();
   void RefreshTexts();
 
  protected:
-  // Describes a member that takes a value or an expression in braces. An empty attribute counts as none.
+  // Describes a member that takes a value or an expression in braces. An empty attribute leaves the member as it is.
   template <class T>
   void Bind(Members& m, const char* name, T& member) {
     Attribute attribute{*this, &member, [](void* bound, const Value& value) {
@@ -64,18 +65,18 @@ class Element : public Component, protected Binding::Owner {
   void Bind(Members& m, const char* name, Commands& commands);
   bool IsBound(const void* member) const;
 
-  // Bound members have new values.
+  // Called when bound members have changed.
   virtual void Changed() {}
-  // Names were looked up, for the first time or in other contexts.
+  // Called when all names were looked up: at first, and whenever a context was replaced.
   virtual void Attached() { Changed(); }
-  // Hands what the player entered to the context's member.
+  // Writes a value that the player entered to the context's member to which `member` is bound.
   void Write(const void* member, const Value& entered);
 
   void AttachOnly(const void* member, const Scopes& scopes);
   void AttachExcept(const void* member, const Scopes& scopes);
 
  private:
-  // Take part in Members by their text form.
+  // Attributes with expressions. Members hands them the attribute's text through FromText.
   struct Attribute {
     Element& element;
     void* member;

@@ -5,31 +5,31 @@
 #include <utility>
 #include <vector>
 
-// A failure that tells where it happened: thrown, handed through promises, and passed to the analytics error consumer.
-// The layers it passes add entries: "Source", "Operation", "Stage", "Mode", "Status", "Log".
+// An exception with details. It is thrown, passed on through promises, and reported to analytics. Code that passes it
+// on adds entries such as "Source", "Operation", "Stage", "Mode", "Status" and "Log".
 class Error : public std::runtime_error {
  public:
   using Entries = std::vector<std::pair<std::string, std::string>>;
 
-  // `code` is the system's error number, where there is one.
+  // `code` is the system's error number, or 0.
   explicit Error(const std::string& message, int code = 0) : std::runtime_error(message), systemCode(code) {}
-  // What any exception says, with its entries if it has some.
+  // Returns a copy of an Error with all its entries, or an Error with the message of another exception.
   static Error FromException(const std::exception& exception);
   static Error FromMessage(const std::string& message, bool addStackTrace);
 
   std::string Message() const { return what(); }
   const Entries& Data() const { return data; }
   const std::string* Find(std::string_view key) const;
-  // Replaces an earlier value.
+  // Adds an entry, or replaces the one with the same key.
   Error& Add(std::string_view key, std::string value);
-  // The place where it was made, if somebody recorded it.
+  // Returns the stack trace, or an empty text when none was recorded.
   const std::string& StackTrace() const { return stackTrace; }
   Error& SetStackTrace(std::string trace);
 
   bool IsDiskFull() const;
-  // The entry "Log" as lines; empty without one.
+  // Returns the entry "Log" and a line break, or an empty text when there is no such entry.
   std::string BuildLog() const;
-  // The whole report.
+  // Returns the message, the stack trace and all entries as one text.
   std::string ToString() const;
 
  private:

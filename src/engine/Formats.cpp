@@ -34,7 +34,7 @@ constexpr int64_t secondsPerDay = 86400;
 constexpr int64_t secondsPerHour = 3600;
 constexpr int64_t secondsPerMinute = 60;
 
-// Takes the whole units out of a number of seconds.
+// Returns how many whole units are in `seconds`, and leaves the rest there.
 int64_t Take(int64_t& seconds, int64_t unit) {
   const int64_t whole = seconds / unit;
   seconds %= unit;
@@ -43,7 +43,7 @@ int64_t Take(int64_t& seconds, int64_t unit) {
 
 struct TimeUnit {
   int64_t seconds;
-  const char* symbol;  // the key of its letter
+  const char* symbol;  // key of the text for its letter
 };
 constexpr std::array<TimeUnit, 4> timeUnits{{{secondsPerDay, "UI_Days_Shortest"},
                                              {secondsPerHour, "UI_Hours_Shortest"},
@@ -124,7 +124,7 @@ std::string FormatCash(int64_t value, const std::vector<std::string>& suffixes, 
   const uint64_t magnitude = Magnitude(value);
   const int thousands = (DigitCount(magnitude) - 1) / 3;
   const uint64_t unit = PowerOfThousand(thousands);
-  // Down means toward the smaller number, also below zero.
+  // Rounding down goes toward the smaller number, also below 0.
   const bool further = magnitude % unit != 0 && roundUp == (value > 0);
   const uint64_t mantissa = magnitude / unit + (further ? 1 : 0);
   const std::string suffix = size_t(thousands) < suffixes.size() ? suffixes[size_t(thousands)] : std::string();
@@ -144,7 +144,7 @@ std::string FormatClock(float seconds, const TimeStyle& style) {
     text = number(Take(left, secondsPerDay));
     written = 1;
   }
-  // Once a unit was written, all smaller ones follow, zeros included.
+  // After the first unit, all smaller ones follow, even if they are 0.
   for (const int64_t unit : {secondsPerHour, secondsPerMinute, int64_t(1)}) {
     if (written >= style.units || (written == 0 && left < unit)) continue;
     if (written > 0) text += style.separator;

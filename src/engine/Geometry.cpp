@@ -6,7 +6,8 @@
 
 namespace {
 
-// Reads numbers separated by blanks or commas; answers how many there were, or -1 for anything else.
+// Reads numbers separated by blanks or commas. Returns their count, or -1 when there are more than `most` or anything
+// else.
 int ReadNumbers(std::string_view text, float* values, int most) {
   int count = 0;
   const char* at = text.data();

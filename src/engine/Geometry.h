@@ -14,7 +14,7 @@ struct Vector2 {
   float Length() const;
 };
 
-// x right, y up; a smaller z is nearer.
+// x points right, y up. A smaller z is nearer.
 struct Vector3 {
   float x = 0;
   float y = 0;
@@ -56,10 +56,11 @@ T Lerp(T from, T to, float share) {
   return from + (to - from) * share;
 }
 Color Lerp(Color from, Color to, float share);
-// Counter-clockwise.
+// Turns a vector counter-clockwise.
 Vector2 Rotated(Vector2 vector, float degrees);
 
-// The text form of templates: "1.5 2", "1 2 -0.5", "#RRGGBB" or "#RRGGBBAA", "x y width height".
+// Writes and reads values as in template attributes: "1.5 2", "1 2 -0.5", "#RRGGBB" or "#RRGGBBAA", and for a rectangle
+// "x y width height". FromText returns false when the text has another form.
 std::string ToText(const Vector2& value);
 std::string ToText(const Vector3& value);
 std::string ToText(const Color& value);
