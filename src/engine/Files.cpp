@@ -36,7 +36,7 @@ std::string_view Verb(FileStep step) {
   }
 }
 
-// Some file systems can't flush a folder, and say so.
+// Flushes a file or folder. Returns -1 on failure, but 0 on file systems that can't flush folders.
 int Flush(int file) { return ::fsync(file) == 0 || errno == EINVAL || errno == ENOTSUP ? 0 : -1; }
 
 }  // namespace
@@ -131,7 +131,7 @@ void Files::Write(const std::string& path, std::string_view content) {
     ::close(file);
     throw;
   }
-  // A full disk may show only now.
+  // Some file systems report a full disk only when the file is closed.
   Do(FileStep::Close, path, [&] { return ::close(file); });
 }
 
@@ -146,7 +146,7 @@ void Files::Delete(const std::string& path) {
   Do(FileStep::Delete, path, [&] { return ::unlink((root / path).c_str()) == 0 || errno == ENOENT ? 0 : -1; });
 }
 
-// Makes a new name survive a loss of power.
+// Flushes the folder of a file, so that its new name survives a loss of power.
 void Files::FlushFolderOf(const std::string& path) {
   Do(FileStep::FlushFolder, path, [&] {
     const int folder = ::open((root / path).parent_path().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
@@ -164,7 +164,7 @@ void Files::ReplaceFile(const std::string& path, std::string_view content) {
     Move(fresh, path);
   } catch (const Error&) {
     try {
-      Delete(fresh);  // gives a full disk its room back
+      Delete(fresh);  // frees room on a full disk
     } catch (const Error&) {
     }
     throw;
@@ -178,7 +178,7 @@ void Files::MakeRoom(const std::string& path, bool forFolder) {
     LogWarning("Files: " + path + " was in the way, now " + SetAside(path) + ".");
 }
 
-// Goes on from the highest number, so that the newest has it.
+// Returns an unused name for a file that is set aside. The newest file has the highest number.
 std::string Files::FreeName(const std::string& path) const {
   const std::string start = std::filesystem::path(path).filename().string() + ".aside";
   int highest = 0;

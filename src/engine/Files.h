@@ -8,51 +8,54 @@
 
 #include "engine/Error.h"
 
-// One thing that is done to the disk.
+// A single operation on the disk.
 enum class FileStep { CreateFolder, Open, Write, Flush, Close, Move, Delete, FlushFolder };
 
-// The game's data folder. Paths are relative to it: "Profile/PlayerProfile.zrs". Whatever the disk refuses is thrown as
-// an Error, which tells a full disk apart. What is in the way, a folder where a file belongs or the reverse, is set
-// aside. Any thread may call.
+// The game's data folder. Paths are relative to it: "Profile/PlayerProfile.zrs". When an operation fails, an Error is
+// thrown; its IsDiskFull() tells a full disk. A folder where a file belongs, or the reverse, is set aside. Any thread
+// may call.
 class Files {
  public:
-  // Where data goes when nobody names a folder: "tollbrook" in the user's folder for application data.
+  // Returns the data folder for a start without --data: "tollbrook" in the user's folder for application data.
   static std::filesystem::path DefaultFolder();
 
   explicit Files(std::filesystem::path dataFolder) : root(std::move(dataFolder)) {}
   Files(const Files&) = delete;
   ~Files();
 
-  // False when another running game holds this folder. Creates the folder.
+  // Creates the folder and locks it for this game. Returns false when another running game has locked it.
   bool Lock();
 
-  // Where a file is, for the player to find it.
+  // Returns the absolute path of a file, to show it to the player.
   std::filesystem::path FullPath(const std::string& path) const { return std::filesystem::absolute(root / path); }
 
-  // Throws where the disk lets nobody look: what is there is not gone.
+  // Throws when the disk can't be read: the file may still be there.
   bool Exists(const std::string& path) const;
   void CreateFolder(const std::string& path);
-  // Names of the files directly in a folder, sorted; none when there is no such folder.
+  // Returns the names of the files directly in a folder, sorted. Returns an empty list when there is no such folder.
   std::vector<std::string> List(const std::string& folder) const;
   // Nothing when there is no such file.
   std::optional<std::string> Read(const std::string& path) const;
-  // On disk when it returns, but a crash meanwhile leaves a part: for files that are moved into place afterwards.
+  // Writes a file, which is on the disk when this returns. A crash meanwhile can leave a part of it: prefer
+  // ReplaceFile(), or move the file into place afterwards.
   void Write(const std::string& path, std::string_view content);
-  // Replaces a file that has the new name. On disk when it returns.
+  // Moves a file or folder, which is on the disk under its new name when this returns. A file that had this name is
+  // replaced.
   void Move(const std::string& from, const std::string& to);
   void Delete(const std::string& path);
 
-  // Leaves either the old file or the new one, whatever happens.
+  // Writes a file so that even a crash leaves either the whole old file or the whole new one.
   void ReplaceFile(const std::string& path, std::string_view content);
-  // Keep what can't be used, under a new name in the same folder, which is returned: "NAME.aside3" after the second.
+  // Keep a file or a text that can't be used, under a new name in the folder of `path`. Both return this name, such as
+  // "NAME.aside3" for the third one.
   std::string SetAside(const std::string& path);
   std::string SetTextAside(const std::string& path, std::string_view content);
 
-  // False for names that would leave their folder.
+  // Returns false for names that could lead out of their folder, such as ".." or "a/b".
   static bool IsPlainName(std::string_view name);
 
-  // Called before each step; an error number other than 0 makes the step fail with it. For fault tests: a process that
-  // dies is one whose steps all fail from there on.
+  // For tests of failures: called before each step. If it returns an error number other than 0, the step fails with it.
+  // When all steps fail from some moment on, the disk looks as after a crash.
   std::function<int(FileStep step, const std::string& path)> intercept;
 
  private:
