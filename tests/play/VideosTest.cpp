@@ -37,9 +37,12 @@ TEST_F(VideosPlayTest, ATicketReplacesTheVideoForADiscount) {
   ASSERT_TRUE(player.Tap("DiscountForAds/Button"));
   player.Wait(0.5);
   player.Photograph("PopupDiscountForAdMV");
-  for (int tap = 0; tap < 2; ++tap)  // a hurried one too many
-    ASSERT_TRUE(player.Tap("PopupDiscountForAdMV/Card/Window/Content/Answers/Watch"));
+  const SceneObject* watch = player.See("PopupDiscountForAdMV/Card/Window/Content/Answers/Watch");
+  ASSERT_TRUE(watch);
+  const Vector2 place = Player::PlaceOf(*watch);
+  for (int tap = 0; tap < 2; ++tap) player.TapAt(place);  // a hurried one too many
   player.Wait(0.3);
+  EXPECT_FALSE(player.See("PopupDiscountForAdMV"));
   player.Photograph("PopupSkipAdSpentMV");
   EXPECT_TRUE(player.See("PopupSkipAdSpentMV"));
   EXPECT_EQ(player.Get<ISkipAdsProxy>()->GetSkipAdsStockAmount(), 1);

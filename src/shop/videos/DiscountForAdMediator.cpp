@@ -61,6 +61,6 @@ void DiscountForAdMediator::Watch() {
   videos->ShowRV(RVContext::Discounter, [this](RVResult result) {
     if (result != RVResult::Success) return;
     if (ChargeModificationDefinition* discount = discounts->FindDiscountForAds(page)) start->Dispatch(*discount);
-    if (context) Refresh();
+    closePopup->Dispatch(discountPopup);
   });
 }

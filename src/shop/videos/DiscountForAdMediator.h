@@ -38,6 +38,7 @@ class DiscountForAdMediator {
   Inject<IUpdateController> updates;
   Inject<OpenDiscountPopupSignal> openDiscount;
   Inject<CreatePopupSignal> createPopup;
+  Inject<ClosePopupSignal> closePopup;
   Inject<StartChargeModificationSignal> start;
 
   BoosterMenuPage page = BoosterMenuPage::Global;
