@@ -7,6 +7,7 @@
 #include "economy/PurchaseResult.h"
 #include "goals/challenge/IContractChallengeProxy.h"
 #include "playfield/ILocationMediator.h"
+#include "playfield/PlayfieldSignals.h"
 #include "profile/IProfileController.h"
 #include "runtime/ScreenSignals.h"
 
@@ -149,6 +150,15 @@ TEST(Contracts, ARunningOneLeadsToThePortThatHasItsCargo) {
   ASSERT_TRUE(player.Tap("ShortTermContractAcceptPromptPopupMV/Card/Window/Content/Answers/Continue"));
   player.Wait(1.5);
   EXPECT_NEAR(player.At(port->Position() + Vector3{port->WidthX() / 2, 0, 0}).x, player.screen.x / 2, 2);
+  EXPECT_FALSE(player.See("WorldMapMenuMV"));
+
+  player.Get<SwitchLocationSignal>()->Dispatch(LocationType::Generic, 1);
+  player.Wait(1);
+  player.Get<OpenShortTermContractPromptSignal>()->Dispatch();
+  player.Wait(0.5);
+  ASSERT_TRUE(player.Tap("ShortTermContractAcceptPromptPopupMV/Card/Window/Content/Answers/Continue"));
+  player.Wait(0.5);
+  EXPECT_TRUE(player.See("WorldMapMenuMV"));
 }
 
 // The reward is there exactly when the contract is done, whenever the game is killed.

@@ -58,13 +58,14 @@ void ShortTermContractsMediator::AskForAcceptance() {
   Open(context, "ShortTermContractAcceptPromptPopupMV");
 }
 
-// Grown hubs have several ports, and only some of them the cargo. Nothing happens when all are at another location.
+// Grown hubs have several ports, and only some of them the cargo. The map opens when all are at another location.
 void ShortTermContractsMediator::LeadToCargo() {
   for (const ISegmentViewMediator& view : locations->GetActiveSegments(contracts->GetRequiredSegmentType())) {
     const std::vector<CargoType> cargos = view.Segment().GetUnlockedCargoTypes();
     if (!view.IsLocked() && std::find(cargos.begin(), cargos.end(), contracts->GetRequiredCargoType()) != cargos.end())
       return camera->ShowSegment(view);
   }
+  openMap->Dispatch();
 }
 
 // ---- Rewards

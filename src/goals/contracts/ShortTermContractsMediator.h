@@ -6,6 +6,7 @@
 #include "economy/IResourceProxy.h"
 #include "goals/contracts/IShortTermContractsProxy.h"
 #include "goals/contracts/ShortTermContractSignals.h"
+#include "gui/hud/HudSignals.h"
 #include "playfield/ILocationMediator.h"
 #include "playfield/camera/ICameraController.h"
 #include "playfield/cargo/CargoAssets.h"
@@ -76,6 +77,7 @@ class ShortTermContractsMediator {
   Inject<DeclineShortTermContractSignal> decline;
   Inject<CollectShortTermContractRewardSignal> collect;
   Inject<CreatePopupSignal> createPopup;
+  Inject<OpenWorldMapMenuSignal> openMap;
 
   // What he can choose from for the contract that was done last: closing the popup and coming back brings nothing else.
   std::vector<OfferDefinition*> drawn;
