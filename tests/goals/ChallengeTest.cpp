@@ -75,6 +75,9 @@ TEST_F(Challenge, BeginsOnItsDays) {
     Begin(profileController.day + 7);
     EXPECT_EQ(proxy->GetContractChallengeDataItem()->startTicks, started);
   }
+  proxy->CollectRankRewards({});
+  Begin(profileController.day);
+  EXPECT_TRUE(proxy->IsCountdownRunning()) << "the prize was collected on the next one's day";
 }
 
 TEST_F(Challenge, BeginsWithinItsDates) {

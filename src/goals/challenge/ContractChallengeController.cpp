@@ -27,14 +27,13 @@ void ContractChallengeController::Initialize() {
 }
 
 void ContractChallengeController::Update() {
-  const int32_t today = profile->GetDay();
-  const bool isNewDay = std::exchange(checkedDay, today) != today;
   if (challenge->CanCollectRewards()) {
     challenge->GetContractChallengeDataItem()->isCollecting = true;
     greetWithReward->Dispatch();
-  } else if (isNewDay && !IsCollecting() && TryStartNextContractChallenge()) {
-    greetWithTeaser->Dispatch();
   }
+  if (IsCollecting()) return;  // the day may still bring a challenge afterwards
+  const int32_t today = profile->GetDay();
+  if (std::exchange(checkedDay, today) != today && TryStartNextContractChallenge()) greetWithTeaser->Dispatch();
 }
 
 // ---- The next challenge
