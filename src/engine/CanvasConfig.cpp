@@ -9,9 +9,9 @@
 #include "engine/ScrollView.h"
 
 void CanvasConfig::Configure(Context& context) {
-  RegisterComponents<Canvas, LayoutRect, ContextHolder, VerticalGroup, HorizontalGroup, GridGroup, ScrollView,
-                     ResetScrollViewOnActivate, ScrollToEntry, Image, Panel, HitArea, Text, Button, Toggle, Bar,
-                     TextField, CanvasGroup, Repeater, PopIn, Pulse, LayoutRectDimensionSetter,
+  RegisterComponents<Canvas, LayoutRect, ContextHolder, VerticalGroup, HorizontalGroup, GridGroup, FlowGroup,
+                     ScrollView, ResetScrollViewOnActivate, ScrollToEntry, Image, Panel, HitArea, Text, Button, Toggle,
+                     Bar, TextField, CanvasGroup, Repeater, PopIn, Pulse, LayoutRectDimensionSetter,
                      LayoutRectAfterFrameCountSetter>();
   context.Bind<PictureBorders>().To<PictureBorders>().AsSingleton().CrossContext();
   context.Bind<StringToSpriteConfigurationCollection>()

@@ -218,3 +218,42 @@ void GridGroup::Arrange(Vector2 size) {
     children[i]->Place({x, top - one.y}, one);
   }
 }
+
+// ---- FlowGroup
+
+void FlowGroup::Describe(Members& m) {
+  LayoutGroup::Describe(m);
+  m("spacing", spacing);
+}
+
+std::vector<Rectangle> FlowGroup::Places(const std::vector<LayoutRect*>& children, float width) const {
+  std::vector<Rectangle> places;
+  const float room = width - float(padding.left + padding.right);
+  float x = 0, top = 0, height = 0;  // of the row
+  for (LayoutRect* child : children) {
+    const Vector2 size = child->PreferredSize(0);
+    if (x > 0 && width > 0 && x + size.x > room) {
+      top += height + spacing.y;
+      x = height = 0;
+    }
+    places.push_back({x, top, size.x, size.y});
+    x += size.x + spacing.x;
+    height = std::max(height, size.y);
+  }
+  return places;
+}
+
+Vector2 FlowGroup::Measure(float width) {
+  Vector2 wanted;
+  for (const Rectangle& place : Places(ActiveChildren(), width))
+    wanted = {std::max(wanted.x, place.Right()), std::max(wanted.y, place.Top())};
+  return wanted + Vector2{float(padding.left + padding.right), float(padding.top + padding.bottom)};
+}
+
+void FlowGroup::Arrange(Vector2 size) {
+  const auto children = ActiveChildren();
+  const auto places = Places(children, size.x);
+  for (size_t i = 0; i < children.size(); ++i)
+    children[i]->Place({float(padding.left) + places[i].x, size.y - float(padding.top) - places[i].Top()},
+                       {places[i].width, places[i].height});
+}

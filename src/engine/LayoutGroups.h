@@ -80,3 +80,16 @@ class GridGroup final : public LayoutGroup {
   int columns = 2;
   Vector2 spacing;
 };
+
+// Lines its children up from the top left, each as large as it wants to be. Where the width ends, another row begins.
+class FlowGroup final : public LayoutGroup {
+ public:
+  void Describe(Members& m) override;
+  Vector2 Measure(float width) override;
+  void Arrange(Vector2 size) override;
+
+ private:
+  // The children's places, from the upper left corner down and without the padding.
+  std::vector<Rectangle> Places(const std::vector<LayoutRect*>& children, float width) const;
+  Vector2 spacing;
+};

@@ -85,6 +85,22 @@ TEST_F(LayoutTest, RowsWithTooLittleRoomShrinkWhatCanShrink) {
   ExpectNear(AreaOf(canvas, "Row/Button"), {200, 1020, 100, 60});
 }
 
+TEST_F(LayoutTest, RowsOfAFlowEndWithTheRoom) {
+  Template("Flow", R"(<Canvas>
+    <FlowGroup name="Flow" left="100" right="0" top="0" padding="5 5 10 10" spacing="20 30">
+      <Panel name="High" width="900" height="100"/><Panel name="Low" width="600" height="50"/><Panel name="Last" width="600" height="50"/>
+    </FlowGroup></Canvas>)");
+  input.screen = {1920, 1080};
+  Canvas& canvas = Open("Flow");
+  Step();
+  ExpectNear(AreaOf(canvas, "Flow"), {100, 1080 - 200, 1820, 200});
+  ExpectNear(AreaOf(canvas, "Flow/Low"), {1025, 1020, 600, 50});
+  ExpectNear(AreaOf(canvas, "Flow/Last"), {105, 890, 600, 50});
+  input.screen = {2600, 1080};
+  Step();
+  ExpectNear(AreaOf(canvas, "Flow/Last"), {1645, 1020, 600, 50});
+}
+
 TEST_F(LayoutTest, ContentGivesItsSizeToWhatHasNone) {
   Template("Content", R"(<Canvas>
     <Panel name="Bubble" left="0" top="0"><Text name="Text" text="{@Hello}" left="10" right="10" top="5" bottom="5"/></Panel>
