@@ -131,6 +131,9 @@ TEST(IslandQuests, LeadToTheLandmark) {
   player.LeavePopups();
   ASSERT_TRUE(player.Tap("TropicalIslandEventTutorialMainScreenMenuMV/IslandIntroduction/Card/Window/Content/Confirm"));
   player.Wait(0.5);
+  ASSERT_TRUE(player.See("WorldMapMenuMV"));
+  player.Press(Key::Escape);
+  player.Wait(0.5);
   ASSERT_TRUE(player.Travel());
   ASSERT_TRUE(player.BeginHoliday());
   EXPECT_EQ(player.Quest(), 1);

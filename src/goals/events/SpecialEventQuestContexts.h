@@ -54,4 +54,5 @@ struct SpecialEventQuestMenuContext final : BindingContext {
 struct SpecialEventQuestTutorialScreenContext final : BindingContext {
   Property<std::shared_ptr<SpecialEventQuestMenuEntryRewardContext>> MainReward{this, "MainReward"};
   Action ExecuteOnConfirmButtonClicked{this, "ExecuteOnConfirmButtonClicked"};
+  Action ExecuteOnMapButtonClicked{this, "ExecuteOnMapButtonClicked"};
 };

@@ -141,6 +141,10 @@ void SpecialEventQuestMediator::OpenTutorial(std::string_view name) {
   closeScreens->Dispatch();
   auto context = std::make_shared<SpecialEventQuestTutorialScreenContext>();
   context->ExecuteOnConfirmButtonClicked = [this] { ConfirmTutorial(); };
+  context->ExecuteOnMapButtonClicked = [this] {
+    ConfirmTutorial();
+    openMap->Dispatch();
+  };
   if (const SpecialEventItem* running = events->RunningEvent())
     context->MainReward = MainRewardOf(MakeEntries(*running->Definition()), *running->Definition());
   tutorial = name;

@@ -4,6 +4,7 @@
 #include "goals/events/SpecialEventQuestContexts.h"
 #include "goals/events/SpecialEventQuestSignals.h"
 #include "goals/quests/IQuestsProxy.h"
+#include "gui/hud/HudSignals.h"
 #include "playfield/ILocationMediator.h"
 #include "playfield/ISpecialEventProxy.h"
 #include "playfield/SpecialEventSignals.h"
@@ -42,6 +43,7 @@ class SpecialEventQuestMediator final {
   Inject<OpenSpecialEventQuestTutorialScreenSignal> introduceQuests;
   Inject<OpenSpecialEventMainScreenTutorialSignal> announceEvent;
   Inject<SpecialEventQuestTutorialScreenClosedSignal> tutorialClosed;
+  Inject<OpenWorldMapMenuSignal> openMap;
   Inject<OpenUiScreenSignal> openScreen;
   Inject<CloseUIScreenSignal> closeScreen;
   Inject<CloseAllUiScreensSignal> closeScreens;
