@@ -18,6 +18,7 @@
 namespace {
 
 const std::string map = "WorldMapMenuMV";
+const std::string mark = "HudMV/Side/WorldMap/Button/New";
 
 // A yard with everything at one location, and money for another.
 std::function<void(const std::filesystem::path& data)> SaveYardAt(int location) {
@@ -39,6 +40,7 @@ void SaveAlmostAll(const std::filesystem::path& data) {
   auto& yard = dynamic_cast<TruckLoadingAreaPersistentState&>(*profile.playfieldSegmentStates.front());
   --yard.laneCount;
   yard.truckStates->pop_back();
+  profile.researchStateCollection.Breakthroughs = 0;  // nothing waits in the lab
   SaveProfile(data, profile);
 }
 
@@ -146,24 +148,31 @@ TEST(WorldMap, LeadsFromGrassToSandAndSnow) {
 TEST(WorldMap, TheSecondLocationOpensWhenTheFirstIsComplete) {
   Tourist player(SaveAlmostAll);
   player.Get<IEconomyController>()->AddMoney(1'000'000'000, player.Get<IResourceProxy>()->SoftCurrency());
-  ASSERT_TRUE(player.OpenMap());
-  ASSERT_TRUE(player.Tap(map + "/World/Location02/Teaser"));
-  player.Wait(0.5);
-  ASSERT_TRUE(player.Tap("PopupWorldMapLocation02TeaserMV/Teaser/Card/Window/Content/Confirm"));
-  player.Wait(0.2);
-  player.Press(Key::Escape);
-  player.Wait(0.5);
+  EXPECT_FALSE(player.See(mark));
   ASSERT_TRUE(player.BuyLane());
+  player.Wait(1);
+  EXPECT_TRUE(player.See(mark));
+  player.Photograph("LocationReady");
+  player.Restart();
+  ASSERT_TRUE(player.Arrive());
+  player.Wait(1);
+  player.LeaveGreetings();
+  EXPECT_TRUE(player.See(mark));
 
   ASSERT_TRUE(player.OpenMap());
   player.Wait(0.5);
-  ASSERT_TRUE(player.Tap(map + "/World/Location02/Unlock"));
-  player.Wait(0.1);
-  EXPECT_TRUE(player.See(map + "/World/Location03/Teaser"));
-  EXPECT_GT(player.Get<IResearchModel>()->GetResearchPointsIncome(), 0);  // the lab comes with it
-  ASSERT_TRUE(player.Tap(map + "/World/Location02/Travel"));
+  int switches = 0;
+  const Connection counting = player.Get<LocationSwitchedSignal>()->Add([&](auto&&...) { ++switches; });
+  const Vector2 unlock = Player::PlaceOf(*player.See(map + "/World/Location02/Unlock"));
+  for (int tap = 0; tap < 3; ++tap) player.TapAt(unlock);
   ASSERT_TRUE(player.Land());
+  EXPECT_EQ(switches, 1);
   EXPECT_EQ(player.Location(), 2);
+  EXPECT_GT(player.Get<IResearchModel>()->GetResearchPointsIncome(), 0);  // the lab comes with it
+  EXPECT_FALSE(player.See(mark));
+  player.Photograph("LocationOpened");
+  ASSERT_TRUE(player.OpenMap());
+  EXPECT_TRUE(player.See(map + "/World/Location03/Teaser"));
 }
 
 TEST(WorldMap, HurriedTapsTravelOnce) {

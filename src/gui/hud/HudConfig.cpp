@@ -7,7 +7,6 @@
 #include "gui/overlays/OverlayComingSoonSegmentMV.h"
 #include "gui/overlays/SegmentLockOverlayMV.h"
 #include "gui/widgets/StatUpgradeMV.h"
-#include "profile/IProfileModel.h"
 
 namespace {
 
@@ -30,11 +29,6 @@ void PrepareBoostMenu(Context& context, HudBoostMenuContext& menu) {
   };
 }
 
-void PrepareWorldMap(Context& context, HudWorldmapContext& map) {
-  map.IsWorldMapEventActive = context.Get<IProfileModel>()->Profile()->somethingNewOnWorldMap;
-  map.SelectWorldmap = [open = context.Get<OpenWorldMapMenuSignal>()] { open->Dispatch(); };
-}
-
 }  // namespace
 
 void HudConfig::Configure(Context& context) {
@@ -49,5 +43,5 @@ void HudConfig::Configure(Context& context) {
   AddHudElement<HudResearchHandler>(context, {.onEvent = false});
   AddHudElement<HudNavigationHandler>(context);
   AddHudButton<HudBoostMenuContext>(context, &HudContext::BoostMenu, PrepareBoostMenu);
-  AddHudButton<HudWorldmapContext>(context, &HudContext::WorldMap, PrepareWorldMap);
+  AddHudElement<HudWorldMapHandler>(context);
 }

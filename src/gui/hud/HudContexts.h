@@ -17,6 +17,7 @@ struct HudBoostMenuContext final : BindingContext {
 };
 struct HudWorldmapContext final : BindingContext {
   Property<bool> IsWorldMapEventActive{this, "IsWorldMapEventActive"};  // there is something new on the map
+  Property<bool> CanOpenLocation{this, "CanOpenLocation"};              // the next location waits to be opened
   Action SelectWorldmap{this, "SelectWorldmap"};
 };
 

@@ -140,3 +140,15 @@ void HudResearchHandler::Open() {
   else
     openResearch->Dispatch(false);
 }
+
+// ---- World map
+
+void HudWorldMapHandler::Begin() {
+  element->IsWorldMapEventActive = profile->Profile()->somethingNewOnWorldMap;
+  element->SelectWorldmap = [this] { openMap->Dispatch(); };
+  connections += updates->Register([this](float) { Refresh(); }, updateInterval);
+  Refresh();
+  Show();
+}
+
+void HudWorldMapHandler::Refresh() { element->CanOpenLocation = map->CanUnlockLocation(); }

@@ -14,12 +14,14 @@
 #include "gui/hud/HudElementHandler.h"
 #include "gui/hud/HudPurse.h"
 #include "gui/hud/HudSignals.h"
+#include "gui/worldmap/WorldMapMenuProxy.h"
 #include "playfield/ILocationMediator.h"
 #include "playfield/IPlayfieldQuery.h"
 #include "playfield/ISegmentsController.h"
 #include "playfield/ISpecialEventProxy.h"
 #include "playfield/PlayfieldSignals.h"
 #include "playfield/camera/ICameraController.h"
+#include "profile/IProfileModel.h"
 #include "runtime/IUpdateController.h"
 #include "runtime/sound/ISound.h"
 
@@ -90,4 +92,16 @@ class HudResearchHandler final : public HudElementHandler<HudResearchContext, &H
   Inject<IUpdateController> updates;
   Inject<ActiveLocationChangedSignal> locationChanged;
   Inject<WorldMapLocationUnlockedSignal> locationUnlocked;
+};
+
+// The way to the world map, with a mark while something waits there for the player.
+class HudWorldMapHandler final : public HudElementHandler<HudWorldmapContext, &HudContext::WorldMap> {
+  static constexpr float updateInterval = 1;
+  void Begin() override;
+  void Refresh();
+
+  Inject<WorldMapMenuProxy> map;
+  Inject<IProfileModel> profile;
+  Inject<IUpdateController> updates;
+  Inject<OpenWorldMapMenuSignal> openMap;
 };

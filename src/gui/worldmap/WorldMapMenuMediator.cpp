@@ -62,7 +62,7 @@ void WorldMapMenuMediator::Refresh() {
   const auto [current, required] = locations->GetLocationUnlocks();
   map->CurrentLocationUnlocks = current;
   map->RequiredLocationUnlocks = required;
-  map->IsTargetReached = current >= required;
+  map->IsTargetReached = locations->CanUnlockLocation();
   const bool isOldSave = segments->HasOldSegments();
   map->TargetUnlockLocationID = isOldSave ? int(WorldMapLocation::Location01) : locations->GetTargetUnlockLocationID();
   if (player->CurrentLocationType() == LocationType::Generic)
@@ -123,6 +123,8 @@ void WorldMapMenuMediator::Travel(WorldMapLocation location) {
 void WorldMapMenuMediator::Unlock(WorldMapLocation location) {
   locations->UnlockLocation(location);
   Refresh();
+  sounds->PlayCraneUnlockSound();
+  Travel(location);
 }
 
 void WorldMapMenuMediator::Tease(WorldMapLocation location) {

@@ -47,6 +47,12 @@ std::pair<int, int> WorldMapMenuProxy::GetLocationUnlocks() const {
   return {playfield->GetCurrentUnlocksCount(before), playfield->GetTotalUnlocksCount(before)};
 }
 
+bool WorldMapMenuProxy::CanUnlockLocation() const {
+  if (GetTargetUnlockLocationID() < 0) return false;
+  const auto [current, required] = GetLocationUnlocks();
+  return current >= required;
+}
+
 void WorldMapMenuProxy::UnlockLocation(WorldMapLocation location) {
   unlocked->Dispatch(int(location));
   if (const std::string_view metric = ToMetricID(location); !metric.empty()) metrics->SaveMetricState(metric);

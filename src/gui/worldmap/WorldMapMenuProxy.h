@@ -17,6 +17,8 @@ class WorldMapMenuProxy {
   int GetTargetUnlockLocationID() const;
   // How much of the location before that one is unlocked, and how much there is.
   std::pair<int, int> GetLocationUnlocks() const;
+  // Whether everything at the location before the next one is unlocked, so that the player can open the next one.
+  bool CanUnlockLocation() const;
   // Whatever is missing before it: who calls this has looked.
   void UnlockLocation(WorldMapLocation location);
 
