@@ -92,6 +92,8 @@ class IPlayfieldQuery {
   // for one that does not exist.
   virtual int GetSegmentsCount(SegmentType segmentType, int locationIndex) const = 0;
   virtual int GetTotalUnlocksCount(int locationIndex) const = 0;
+  // The leftmost segment of a location with something left to unlock. Null when there is none.
+  virtual ISegment* GetFirstWithUnlocksLeft(int locationIndex) const = 0;
 
   // ---- Segments by kind
 
@@ -144,7 +146,8 @@ class IPlayfieldQuery {
   // ---- Progress of a location
 
   int GetCurrentUnlocksCount(int locationIndex) const;  // of GetTotalUnlocksCount
-  int GetTotalUpgradesCount(int locationIndex) const;   // levels that the player has bought
+  static int GetCurrentUnlocksCount(const ISegment& segment);
+  int GetTotalUpgradesCount(int locationIndex) const;  // levels that the player has bought
 
   bool HasSegment(SegmentType segmentType, int locationIndex) const;
   int GetUnlockedCount(SegmentType segmentType, int locationIndex) const;

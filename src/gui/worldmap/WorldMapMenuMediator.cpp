@@ -11,6 +11,7 @@ constexpr std::string_view TropicalIslandRewardLandmarkName = "Category.Special.
 constexpr std::string_view TropicalIslandRewardLandmark02Name = "Category.Special.Event.Landmark.TropicalIsland1";
 constexpr int32_t PopupSortIndex = 200;
 constexpr float UpdateInterval = 0.5f;
+constexpr float timeToUncover = 0.5f;  // the playfield, after the player has travelled
 
 }  // namespace
 
@@ -110,13 +111,14 @@ void WorldMapMenuMediator::ReportOpening() {
 
 // ---- What the player asks for
 
-void WorldMapMenuMediator::Travel(WorldMapLocation location) {
-  transition->StartTransition([this, location] {
+void WorldMapMenuMediator::Travel(WorldMapLocation location, std::function<void()> arrived) {
+  transition->StartTransition([this, location, arrived = std::move(arrived)] {
     if (location == WorldMapLocation::EventLocation)
       openIsland->Dispatch();
     else
       switchLocation->Dispatch(LocationType::Generic, segments->HasOldSegments() ? 0 : int(location));
     closeScreen->Dispatch(WorldMapMenuViewName);
+    if (arrived) arrived();
   });
 }
 
@@ -132,10 +134,22 @@ void WorldMapMenuMediator::Tease(WorldMapLocation location) {
   teaser->CurrentLocationUnlocks = map->CurrentLocationUnlocks;
   teaser->RequiredLocationUnlocks = map->RequiredLocationUnlocks;
   teaser->LocationLocalizationTag = std::string(GetLocalizationTag(location));
-  teaser->RequiredLocationLocalizationTag = std::string(GetLocalizationTag(WorldMapLocation(int(location) - 1)));
+  const auto required = WorldMapLocation(int(location) - 1);
+  teaser->RequiredLocationLocalizationTag = std::string(GetLocalizationTag(required));
+  teaser->ShowMissing = [this, required] { ShowMissing(required); };
   OpenPopup(
       location == WorldMapLocation::Location02 ? "PopupWorldMapLocation02TeaserMV" : "PopupWorldMapLocation03TeaserMV",
       teaser);
+}
+
+// Travels to a location, and leads the view to its first segment with something left to buy.
+void WorldMapMenuMediator::ShowMissing(WorldMapLocation location) {
+  const auto show = [this, location](float) {
+    const ISegment* missing = playfield->GetFirstWithUnlocksLeft(int(location));
+    for (const ISegmentViewMediator* view : playfield->ActiveViews())
+      if (&view->Segment() == missing) camera->ShowSegment(*view);
+  };
+  Travel(location, [this, show] { glide = updates->Register(show, 0, timeToUncover, 1); });
 }
 
 void WorldMapMenuMediator::OpenPopup(std::string name, const std::shared_ptr<WorldMapTeaserPopupContext>& shown) {

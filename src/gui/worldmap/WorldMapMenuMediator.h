@@ -8,6 +8,7 @@
 #include "playfield/ILocationProxy.h"
 #include "playfield/ISegmentsController.h"
 #include "playfield/ISpecialEventProxy.h"
+#include "playfield/camera/ICameraController.h"
 #include "profile/IProfileModel.h"
 #include "runtime/IAnalytics.h"
 #include "runtime/IUpdateController.h"
@@ -58,6 +59,7 @@ struct WorldMapTeaserPopupContext final : BindingContext {
   Property<std::string> LocationLocalizationTag{this, "LocationLocalizationTag"};
   Property<std::string> RequiredLocationLocalizationTag{this, "RequiredLocationLocalizationTag"};
   Action ExecuteOnComingSoonButtonClicked{this, "ExecuteOnComingSoonButtonClicked"};
+  Action ShowMissing{this, "ShowMissing"};
 };
 
 // Opens the world map, and does what the player asks for on it.
@@ -73,15 +75,18 @@ class WorldMapMenuMediator {
   void RefreshEvent();
   void ReportOpening();
 
-  void Travel(WorldMapLocation location);
+  void Travel(WorldMapLocation location, std::function<void()> arrived = {});
   void Unlock(WorldMapLocation location);
   void Tease(WorldMapLocation location);
+  void ShowMissing(WorldMapLocation location);
   void OpenPopup(std::string name, const std::shared_ptr<WorldMapTeaserPopupContext>& shown);
 
   Inject<WorldMapMenuProxy> locations;
   Inject<LandmarkWorldMapProxy> landmarks;
   Inject<ILocationProxy> player;
   Inject<ISegmentsController> segments;
+  Inject<IPlayfieldQuery> playfield;
+  Inject<ICameraController> camera;
   Inject<IBankController> banks;
   Inject<ISpecialEventProxy> specialEvents;
   Inject<IProfileModel> profile;
@@ -103,5 +108,6 @@ class WorldMapMenuMediator {
   Inject<OpenWorldMapBankWindowSignal> openBanks;
 
   std::shared_ptr<WorldMapContext> map;  // from the first opening on
+  Connection glide;                      // of the view, until it begins
   Connections connections;
 };
