@@ -325,6 +325,19 @@ TEST(WorldMap, LeadsToTheBanksAndBack) {
   EXPECT_FALSE(player.See(map));
 }
 
+TEST(WorldMap, LeadsToTheLabWhileASkillWaitsThere) {
+  Tourist player;
+  for (const bool canLearn : {true, false}) {
+    EXPECT_EQ(player.See(mark) != nullptr, canLearn);
+    ASSERT_TRUE(player.OpenMap());
+    EXPECT_EQ(player.See(map + "/World/Research/New") != nullptr, canLearn);
+    player.Photograph(canLearn ? "MapLabNew" : "MapLab");
+    player.Press(Key::Escape);
+    player.Get<IProfileModel>()->Profile()->researchStateCollection.Breakthroughs = 0;
+    player.Wait(1.1);
+  }
+}
+
 TEST(WorldMap, ALandmarkIsNewOnce) {
   Tourist player;
   const auto items = player.Get<IItemManager>();

@@ -18,6 +18,7 @@ struct HudBoostMenuContext final : BindingContext {
 struct HudWorldmapContext final : BindingContext {
   Property<bool> IsWorldMapEventActive{this, "IsWorldMapEventActive"};  // there is something new on the map
   Property<bool> CanOpenLocation{this, "CanOpenLocation"};              // the next location waits to be opened
+  Property<bool> CanLearn{this, "CanLearn"};                            // so does a skill, and only the map leads there
   Action SelectWorldmap{this, "SelectWorldmap"};
 };
 

@@ -151,4 +151,7 @@ void HudWorldMapHandler::Begin() {
   Show();
 }
 
-void HudWorldMapHandler::Refresh() { element->CanOpenLocation = map->CanUnlockLocation(); }
+void HudWorldMapHandler::Refresh() {
+  element->CanOpenLocation = map->CanUnlockLocation();
+  element->CanLearn = !hud->IsEventLocation && !hud->Research.Get() && skills->CanLearnAny();
+}

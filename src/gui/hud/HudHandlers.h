@@ -101,6 +101,7 @@ class HudWorldMapHandler final : public HudElementHandler<HudWorldmapContext, &H
   void Refresh();
 
   Inject<WorldMapMenuProxy> map;
+  Inject<ISkillProvider> skills;
   Inject<IProfileModel> profile;
   Inject<IUpdateController> updates;
   Inject<OpenWorldMapMenuSignal> openMap;

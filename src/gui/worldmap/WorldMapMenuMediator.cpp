@@ -73,6 +73,7 @@ void WorldMapMenuMediator::Refresh() {
   map->IsTropicalIslandEventBuildingUnlocked = locations->IsWorldMapBuildingUnlocked(WorldMapBuilding::TropicalIsland);
   map->IsBankEnabled = banks->IsBankEnabled() && !isOldSave;
   map->IsResearchCenterEnabled = !isOldSave;
+  map->CanLearn = skills->CanLearnAny();
   ShowLandmark(TropicalIslandRewardLandmarkName, map->WorldMapLandmarkFruitIsActive,
                map->WorldMapLandmarkFruitIsFirstTimeEncounted);
   ShowLandmark(TropicalIslandRewardLandmark02Name, map->WorldMapLandmarkFruit02IsActive,

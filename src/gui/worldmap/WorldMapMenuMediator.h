@@ -1,4 +1,5 @@
 #pragma once
+#include "economy/ISkillProvider.h"
 #include "engine/Clock.h"
 #include "gui/IAnimatedTransitionMediator.h"
 #include "gui/hud/HudSignals.h"
@@ -36,6 +37,7 @@ struct WorldMapContext final : BindingContext {
   Property<bool> IsTropicalIslandEventEndsSoon{this, "IsTropicalIslandEventEndsSoon"};
   Property<bool> IsBankEnabled{this, "IsBankEnabled"};
   Property<bool> IsResearchCenterEnabled{this, "IsResearchCenterEnabled"};
+  Property<bool> CanLearn{this, "CanLearn"};                         // a skill waits there for the player
   Property<int32_t> WorldMapLocationID{this, "WorldMapLocationID"};  // where the player is; -1: on the island
 
   Action ExecuteOnLocation01Clicked{this, "ExecuteOnLocation01Clicked"};
@@ -88,6 +90,7 @@ class WorldMapMenuMediator {
   Inject<IPlayfieldQuery> playfield;
   Inject<ICameraController> camera;
   Inject<IBankController> banks;
+  Inject<ISkillProvider> skills;
   Inject<ISpecialEventProxy> specialEvents;
   Inject<IProfileModel> profile;
   Inject<IClock> clock;
