@@ -30,8 +30,8 @@ struct Habits {
   double landmark;  // when he has won the island's main prize
   double longestWaitInOpening, longestWaitLater;
 };
-constexpr Habits keen = {6, 15 * minute, 3 * hour, true, 5, 2, 4.1};
-constexpr Habits casual = {3, 5 * minute, 6 * hour, false, 1e9, 3, 8.1};
+constexpr Habits keen = {6, 15 * minute, 3 * hour, true, 5, 2.1, 4.1};
+constexpr Habits casual = {3, 5 * minute, 6 * hour, false, 1e9, 3.1, 8.1};
 constexpr double opening = 14;
 
 }  // namespace

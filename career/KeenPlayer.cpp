@@ -23,8 +23,11 @@
 #include "playfield/ISpecialEventProxy.h"
 #include "playfield/PlayfieldSignals.h"
 #include "playfield/UpgradeIndicator.h"
+#include "playfield/cargo/CargoMono.h"
+#include "runtime/ITutorialManager.h"
 #include "segments/train/TrainModel.h"
 #include "segments/train/TrainSlotView.h"
+#include "segments/trucks/TruckLoadingSlotView.h"
 
 namespace {
 
@@ -64,7 +67,7 @@ constexpr double longestQuestRest = 1;   // days in which a quest of the island 
 
 }  // namespace
 
-KeenPlayer::KeenPlayer(const std::string& name, Diary& notes) : Boss(name), diary(notes) {
+KeenPlayer::KeenPlayer(const std::string& name, Diary& notes) : Player(name), diary(notes) {
   errors = LoggedErrorCount();
   leftAt = firstMorning;
 }
@@ -396,7 +399,8 @@ std::optional<Vector2> KeenPlayer::PlaceToTap(const SceneObject& arrow, const Sc
 
 // The tutorial's hand points to a level.
 bool KeenPlayer::IsToldToUpgrade() {
-  return State() == TutorialState::TruckUpgrade || State() == TutorialState::ConveyorUpgrade;
+  const TutorialState state = Get<ITutorialManager>()->GetState();
+  return state == TutorialState::TruckUpgrade || state == TutorialState::ConveyorUpgrade;
 }
 
 bool KeenPlayer::BuyUpgrades() {

@@ -5,17 +5,19 @@
 #include <string>
 #include <vector>
 
-#include "../tests/play/Boss.h"
+#include "../tests/play/Player.h"
 #include "Diary.h"
 #include "engine/Controls.h"
 
+class ISegment;
+class ISegmentViewMediator;
 class QuestItem;
 class UpgradeIndicator;
 
 // Plays like a keen player: buys the cheapest thing that opens something new as soon as he can, small upgrades
 // meanwhile, loads by hand while he waits, and answers whatever window comes. He goes by what he sees: price tags,
 // arrows, marks on buttons.
-class KeenPlayer : public Boss {
+class KeenPlayer : public Player {
  public:
   KeenPlayer(const std::string& name, Diary& notes);
 

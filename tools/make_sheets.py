@@ -81,7 +81,7 @@ PRICE_GROWTH = Decimal("2.5")
 PAY_GROWTH = {
     1: {"Trucks": PRICE_GROWTH, "Train": PRICE_GROWTH},
     2: {"Trucks": "1.4", "Train": "2.7", "SeaPort": "2.4"},
-    3: {"Trucks": "1.5", "Train": "2.3", "SeaPort": "2.4", "Airport": "2.1"},
+    3: {"Trucks": "1.5", "Train": "2.3", "SeaPort": "2.4", "Airport": "2.2"},
 }
 
 
@@ -399,6 +399,24 @@ def buildings(kind, b, p):
             ("BankIdleMaxTimeBoost", "added share of the longest idle time", ramp(0, 0.25, 12)),
         ),
     }
+
+
+# --- The first location ----------------------------------------------------------------------------------------------
+
+# The first location has to last longer than the first night. By the formulas above, the player would come back with
+# money for all that is still on sale there, and would leave the trains after ten minutes.
+FIRST_IDLE_INCOME = ramp(8, 5, 8)  # of each truck and train by cargo level, in all segments alike
+FIRST_LOCATION = {
+    ("LocSegment_Trucks_Location1", "S1"): {"CargoIdle": FIRST_IDLE_INCOME},
+    ("LocSegment_Trucks_Location1", "S2"): {"CargoIdle": FIRST_IDLE_INCOME},
+    ("LocSegment_Train_Location1", "S1"): {"TrainCargoIdleAdd": FIRST_IDLE_INCOME},
+    ("LocSegment_Train_Location1", "S2"): {
+        "TrainCargoIdleAdd": FIRST_IDLE_INCOME,
+        "TrainCost": [24_000, 96_000, 240_000],
+        "TCraneCost": [48_000, 160_000],
+    },
+    ("LocSegment_Building_Train_Location1", "Hotel"): {"HotelPrice": [280_000]},
+}
 
 
 # --- Generic sheets --------------------------------------------------------------------------------------------------
@@ -983,23 +1001,27 @@ def segment_sheet(segments):
     )
 
 
-def transport_sheet(kind, location, scales):
-    return segment_sheet({f"S{i + 1}": segment_columns(kind, location, i, *scale) for i, scale in enumerate(scales)})
+def transport_segments(kind, location, scales):
+    return {f"S{i + 1}": segment_columns(kind, location, i, *scale) for i, scale in enumerate(scales)}
 
 
 def all_sheets():
     """The text of every sheet by name."""
-    sheets = {name: generic_sheet(blocks) for name, blocks in GENERIC.items()}
+    by_segment = {}
     for location in LOCATIONS:
         for kind, scales in segment_scales(location).items():
             if scales:
-                sheets[f"LocSegment_{kind}_Location{location}"] = transport_sheet(kind, location, scales)
-            sheets[f"LocSegment_Building_{kind}_Location{location}"] = segment_sheet(
-                buildings(kind, *building_scale(location, kind))
+                by_segment[f"LocSegment_{kind}_Location{location}"] = transport_segments(kind, location, scales)
+            by_segment[f"LocSegment_Building_{kind}_Location{location}"] = buildings(
+                kind, *building_scale(location, kind)
             )
     event_scales = [segment_scale(index) for index in range(EVENT_TRUCK_AREAS)]
-    sheets["LocSegment_Trucks_Event_Location0"] = transport_sheet("Trucks", 0, event_scales)
-    return sheets
+    by_segment["LocSegment_Trucks_Event_Location0"] = transport_segments("Trucks", 0, event_scales)
+    for (sheet, segment), own in FIRST_LOCATION.items():
+        columns = by_segment[sheet][segment]
+        by_segment[sheet][segment] = [column._replace(values=own.get(column.key, column.values)) for column in columns]
+    generic = {name: generic_sheet(blocks) for name, blocks in GENERIC.items()}
+    return generic | {name: segment_sheet(segments) for name, segments in by_segment.items()}
 
 
 def differences(sheets):

@@ -19,7 +19,7 @@ from hub import HAND_DROP, STEP, Location, read_sheet
 OPENING = 10 * 60
 MEAN_WAIT_IN_OPENING = (15, 25)  # about every 20 seconds
 LATEST_CRANE = 10 * 60
-LOCATION_FINISHED = (2 * 3600, 3 * 3600)
+LOCATION_FINISHED = (2 * 3600, 3.5 * 3600)
 LONGEST_WAIT = 2 * 60
 
 GAMES = 8  # for each player
