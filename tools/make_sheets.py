@@ -160,6 +160,7 @@ def truck_area(m, p):
             ("CargoDragV", "pay for each unit dropped by hand", grow(5 * p, 1.4, 8)),
             ("CargoDragVReduced", "the same for another cargo kind", grow(2 * p, 1.4, 8)),
             ("CargoIdle", "idle income a minute", grow(8 * p, 1.4, 8)),
+            ("CargoRewardIncome", "income a minute in which rewards are measured", grow(8 * p, 1.4, 8)),
         ),
         *group(
             "lane",
@@ -216,6 +217,7 @@ def train_station(m, p):
             ("TrainCargoDragV", "added when loaded by hand", grow(5 * p, 1.4, 8)),
             ("TrainCargoFullBonus", "added for the unit that fills the train", grow(10 * p, 1.4, 8)),
             ("TrainCargoIdleAdd", "idle income a minute", grow(8 * p, 1.4, 8)),
+            ("TrainCargoRewardIncome", "income a minute in which rewards are measured", grow(8 * p, 1.4, 8)),
         ),
         *group(
             "crane",
@@ -569,7 +571,7 @@ OFFERS = [
         (
             ("Id", "day"),
             ("RewardType", REWARD_KINDS),
-            ("RewardAmount", "soft currency: minutes of idle income"),
+            ("RewardAmount", "soft currency: minutes of reward income"),
             ("RewardParam1", "factor of the booster"),
             ("RewardParam2", "seconds of the booster"),
         ),
@@ -746,7 +748,7 @@ CONTRACTS = [
         (
             ("Id", ""),
             ("RewardType", REWARD_KINDS),
-            ("RewardAmount", "soft currency: seconds of idle income"),
+            ("RewardAmount", "soft currency: seconds of reward income"),
             ("RewardParam1", "factor of the booster"),
             ("RewardParam2", "seconds of the booster"),
             ("RewardWeight", "1 to 100"),
@@ -802,7 +804,7 @@ CHALLENGE = [
         ("Rank", ramp(1, 1, 10), ""),
         ("IconType", flat(0, 10), ""),
         ("Type", flat(1, 10), REWARD_KINDS + "; 5 building booster"),
-        ("Amount", (240, 180, 120, 90, 60, 45, 30, 20, 15, 10), "soft currency: minutes of idle income"),
+        ("Amount", (240, 180, 120, 90, 60, 45, 30, 20, 15, 10), "soft currency: minutes of reward income"),
         ("Param1", flat(0, 10), ""),
         ("Param2", flat(0, 10), ""),
         ("Param3", flat(0, 10), ""),
@@ -873,7 +875,7 @@ EVENT = [
             ("GoalParam1", "amount; levels and trucks in all"),
             ("GoalParam2", "1 strawberry; 2 pineapple; 3 plum; 4 lemon; 5 melon"),
             ("RewardType", REWARD_KINDS + "; 5 event booster; 6 main reward"),
-            ("RewardAmount", "soft currency: minutes of idle income"),
+            ("RewardAmount", "soft currency: minutes of reward income"),
             ("RewardParam1", "factor of the booster"),
             ("RewardParam2", "seconds of the booster"),
         ),

@@ -61,6 +61,7 @@ constexpr OtherName otherNames[] = {
     {TruckSegmentConfigType::TruckCargoManualBonus, "CargoDragV"},
     {TruckSegmentConfigType::TruckCargoManualReducedBonus, "CargoDragVReduced"},
     {TruckSegmentConfigType::TruckCargoIdleBonus, "CargoIdle"},
+    {TruckSegmentConfigType::TruckCargoRewardIncome, "CargoRewardIncome"},
     {TruckSegmentConfigType::CraneSpeedUpgradeCost, "CraneCost"},
     {TruckSegmentConfigType::CraneUnlockCost, "CraneUnlock"},
     {TruckSegmentConfigType::CraneUnlockHCCost, "CraneUnlockHC"},

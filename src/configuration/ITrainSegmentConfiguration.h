@@ -15,6 +15,7 @@ enum class TrainSegmentConfigType {
   TrainCargoDragValue,
   TrainCargoFullBonus,
   TrainCargoIdle,
+  TrainCargoRewardIncome,
   CranePurchaseCost,
   CranePurchaseHCCost,
   CraneSpeedUpgradeCost,

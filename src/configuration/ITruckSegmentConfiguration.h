@@ -14,6 +14,7 @@ enum class TruckSegmentConfigType {
   TruckCargoManualBonus,
   TruckCargoManualReducedBonus,
   TruckCargoIdleBonus,
+  TruckCargoRewardIncome,
   LaneCost,
   LaneHCCost,
   CraneSpeed,

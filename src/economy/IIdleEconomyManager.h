@@ -16,6 +16,9 @@ class IIdleEconomyManager {
   // Somebody has to load: from the first crane, hotel or drone on.
   virtual bool IdleGainsEnabled() const = 0;
   virtual float GetResourceGainPerIdleMinute(const ResourceDefinition& resource) const = 0;
+  // The income in which contracts, presents and other rewards are measured. Where trucks and trains bring little in an
+  // absence, it is higher: a reward keeps its worth.
+  virtual float GetRewardIncomePerMinute(const ResourceDefinition& resource) const = 0;
   // Of one location, and of all hotels.
   virtual float GetResourceGainPerIdleMinuteForLocation(const ResourceDefinition& resource,
                                                         int locationIndex) const = 0;

@@ -13,6 +13,7 @@ class OfferDefinition;
 // On what terms segments earn while the player is away.
 struct IdleTerms {
   bool needCranes = false;        // truck areas and train stations earn nothing without one
+  bool forRewards = false;        // as contracts and presents count it, see IIdleEconomyManager
   const void* machine = nullptr;  // an ICraneModel or CargoTransporterModel that is taken to have another level
   int machineLevel = 0;
   int LevelOf(const void* asked, int level) const { return asked == machine ? machineLevel : level; }

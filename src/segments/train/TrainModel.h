@@ -93,8 +93,9 @@ class TrainModel final : public Held {
 
   // What a unit brings, without bonuses.
   int64_t GetCargoValue(int atCargoLevel) const;
-  // What it earns in a minute while the player is away.
-  float GetIdleEconomyTrainGains(int atSpeedLevel, int atCargoLevel) const;
+  // What the train earns in a minute while the player is away, or by another column of cargo levels.
+  float GetIdleEconomyTrainGains(int atSpeedLevel, int atCargoLevel,
+                                 TrainSegmentConfigType column = TrainSegmentConfigType::TrainCargoIdle) const;
 
  private:
   Earned Checked(int32_t level, int maxLevel, const char* name) const;

@@ -74,9 +74,11 @@ int64_t TrainStationSegment::WaitingCargoValue() const {
 // Other than with trucks, a crane brings more than its multiplier alone.
 float TrainStationSegment::GainPerIdleMinute(const IdleTerms& terms) const {
   if (terms.needCranes && !cranes->HasUnlockedCrane()) return 0;
+  const auto column =
+      terms.forRewards ? TrainSegmentConfigType::TrainCargoRewardIncome : TrainSegmentConfigType::TrainCargoIdle;
   float gain = 0;
   for (const auto& train : trains->Trains())
-    gain += train->GetIdleEconomyTrainGains(train->SpeedLevel(), train->CargoLevel());
+    gain += train->GetIdleEconomyTrainGains(train->SpeedLevel(), train->CargoLevel(), column);
   float factor = 1;
   for (const auto& crane : cranes->All())
     if (crane->IsCraneUnlocked())

@@ -97,8 +97,9 @@ class TruckModel final : public Held, public ITruckModel {
   int GetUpgradesCountByType(TruckSegmentConfigType type) const;
   ResourceDefinition* CostResource() const;
 
-  // What it earns in a minute while the player is away.
-  float GetIdleEconomyTruckGains(int atSpeedLevel, int atCargoLevel) const;
+  // What the truck earns in a minute while the player is away, or by another column of cargo levels.
+  float GetIdleEconomyTruckGains(int atSpeedLevel, int atCargoLevel,
+                                 TruckSegmentConfigType column = TruckSegmentConfigType::TruckCargoIdleBonus) const;
 
  private:
   void ChooseDriver(const TruckState& saved);
