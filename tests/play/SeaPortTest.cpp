@@ -9,7 +9,7 @@
 #include "segments/airport/AirportSegmentViewMediator.h"
 #include "segments/airport/LiftersController.h"
 #include "segments/machines/CargoTransporterManager.h"
-#include "segments/machines/CranePriceTag.h"
+#include "segments/machines/PriceTagView.h"
 #include "segments/seaport/SeaPortSegment.h"
 #include "segments/seaport/SeaPortShipZoneView.h"
 
@@ -116,7 +116,7 @@ TEST(SeaPort, TheFirstOneOpensByItsLockAndSellsItsShipsAndForklifts) {
   ASSERT_TRUE(master.Tap(forklifts + "Head/Close"));
   master.Wait(0.3);
 
-  master.TapAt(master.At(*master.See("Segment: Sea Port")->Find<CranePriceTag>()->Object().At("Price/Amount")));
+  master.TapAt(master.At(*master.See("Segment: Sea Port")->Find<PriceTagView>()->Object().At("Tag/Amount")));
   master.Wait(0.6);
   ASSERT_TRUE(master.Tap("CraneUpgradeScreenMV/Card/Window/Head/Close"));
   master.Wait(0.3);

@@ -169,6 +169,9 @@ TEST_F(Dragging, AHandThatJustMissesTakesTheNearestCrateAndNeverTheView) {
   EXPECT_EQ(camera->Object().Position().x, before);
 
   Frames(60);
+  drag(rest.Flat());
+  Release();
+  EXPECT_EQ(camera->Object().Position().x, before) << "its ghost still stands there";
   drag(beside);
   Release();
   EXPECT_GT(camera->Object().Position().x, before + 0.5f);

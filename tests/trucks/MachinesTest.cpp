@@ -216,7 +216,7 @@ TEST_F(MachinesTest, CranesLockNamesItsPriceAndTellsWhenItCanBePaid) {
   SaveArea(2);
   Open();
   SetMoney(499);
-  const SceneObject* lock = scene.Root().Find<CranePriceTag>()->Object().At("Price");
+  const SceneObject* lock = scene.Root().Find<PriceTagView>()->Object().At("Tag");
   const auto color = [&] { return Step(), lock->Find<Sprite>()->tint; };
   const Color waiting = color();
   EXPECT_TRUE(lock->IsActive());
@@ -227,6 +227,15 @@ TEST_F(MachinesTest, CranesLockNamesItsPriceAndTellsWhenItCanBePaid) {
   EXPECT_EQ(color(), waiting);
   SetMoney(500);
   EXPECT_NE(color(), waiting);
+
+  int taps = 0;
+  const Connection tapped = scene.Root().Find<CraneViewBase>()->Interacted.Add([&taps](ICraneView&) { ++taps; });
+  for (const Vector3 corner : {Vector3(-0.35f, -0.25f), Vector3(0.35f, 0.25f)}) {
+    const SceneObject* hit = Touched(lock->Position() + corner);
+    ASSERT_TRUE(hit);
+    hit->Get<IInteractable>()->Interact();
+  }
+  EXPECT_EQ(taps, 2);
 }
 
 TEST_F(MachinesTest, NewCraneComesWhenNoWindowHidesIt) {

@@ -17,7 +17,8 @@ constexpr float arrowReach = 0.45f;  // from its centre: fingers are wider than 
 
 // How far from a crate's centre a hand still means it: its own half, and its width beyond.
 constexpr float cargoReach = 1.5f;
-constexpr float justTaken = 0.5f;  // seconds
+constexpr float ghostReach = 0.5f;  // of a crate that a machine has taken away
+constexpr float justTaken = 0.5f;   // seconds for which the ghost is reached for like the crate
 
 // What the first object on a layer under the finger can do.
 template <class T>
@@ -154,9 +155,10 @@ void CameraView::ReachForCargo(Vector2 screenPoint) {
   for (Component* component : GetScene().Listed<CargoMono>()) {
     auto& cargo = static_cast<CargoMono&>(*component);
     if (cargo.IsGone() || !cargo.IsActive() || !cargo.IsPickableByPlayer()) continue;
-    if (cargo.IsPickedUp() && cargo.SecondsInHand() > justTaken) continue;
     const float distance = (cargo.RestPosition().Flat() - place).Length();
     if (distance > nearest) continue;
+    const bool isLongGone = cargo.IsPickedUp() && cargo.SecondsInHand() > justTaken;
+    if (isLongGone && (!cargo.IsMissed() || distance > ghostReach)) continue;
     nearest = distance;
     press.isBesideCargo = true;
     press.cargo = cargo.IsPickedUp() ? nullptr : &cargo;

@@ -157,8 +157,7 @@ bool CargoMono::MakeGhost() {
 }
 
 void CargoMono::ShowGhost() {
-  const bool taken = isPickedUp && attachedToHandler && pickUpType != PickUpType::AutomatedNonWithdraw;
-  const DisplayMode mode = taken ? restDisplayMode : DisplayMode::None;
+  const DisplayMode mode = IsMissed() ? restDisplayMode : DisplayMode::None;
   if (mode == ghostDisplayMode || (!ghost && (!IsSeen() || !MakeGhost()))) return;
   ghostDisplayMode = mode;
   ghostHorizontalRenderer->visible = ghostFeatureRenderer->visible = mode == DisplayMode::Horizontal;

@@ -32,6 +32,8 @@ class CargoMono final : public Component, public IPickUpable {
   bool IsPickedUp() const override { return isPickedUp; }
   PickUpType GetPickUpType() const { return pickUpType; }  // the last one
   float SecondsInHand() const { return secondsInHand; }    // since it was picked up
+  // Somebody has taken it out of its place, where its ghost stands until it comes back or is received.
+  bool IsMissed() const { return isPickedUp && attachedToHandler && pickUpType != PickUpType::AutomatedNonWithdraw; }
   void PickUpStart(PickUpType type) override;
   void PickUpEnd() override;
   // Where it is now, instead of where it was taken from.

@@ -3,7 +3,7 @@
 #include "engine/Scene.h"
 
 void InteractablePlane::Created() {
-  if (const SceneObject* parent = Object().Parent()) target = parent->Get<IInteractable>();
+  if (const SceneObject* parent = Object().Parent()) target = parent->FindAbove<IInteractable>();
 }
 
 void InteractablePlane::Interact() {

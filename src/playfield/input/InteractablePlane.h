@@ -2,7 +2,7 @@
 #include "engine/Component.h"
 #include "playfield/input/IInteractable.h"
 
-// A tap on it counts as a tap on its parent.
+// A tap on it counts as a tap on what it is part of.
 class InteractablePlane final : public Component, public IInteractable {
  public:
   void Created() override;

@@ -48,7 +48,7 @@ void CraneViewBase::Initialize(ICraneModel& shown, ICraneOperationLogic& work, V
   Keep(model->FacingChanged.Add([this](ICraneModel& changed) { SetFacingLeft(changed.FacingLeft()); }));
   SetFacingLeft(model->FacingLeft());
   SetBasePosition(basePosition);
-  if (priceTag) priceTag->Initialize(*model);
+  if (priceTag) priceTag->Initialize(locationType);
   ShowUnlocked(model->IsCraneUnlocked() && model->Enabled());
 }
 
@@ -80,6 +80,16 @@ void CraneViewBase::ShowUpgrades() {
   const int count = model->Enabled() ? model->GetAvailableUpgradesCount() : 0;
   upgradeIndicator->SetUpgradeableLevelsCount(count);
   purchaseIndicator->SetUpgradeableLevelsCount(count);
+  if (priceTag) ShowPrice();
+}
+
+// Nothing is for sale where the whole segment is locked.
+void CraneViewBase::ShowPrice() {
+  const auto& offers = model->UnlockOffers();
+  if (!model->Enabled() || model->IsCraneUnlocked() || offers.empty()) return priceTag->Hide();
+  const ChargeDefinition& charge = *offers.front()->ChargeDefinitions().front();
+  priceTag->Show(charge.feeAmount, dynamic_cast<const ResourceDefinition*>(charge.feeDefinition),
+                 model->CanUnlockCrane());
 }
 
 // ---- Work

@@ -5,9 +5,9 @@
 #include "playfield/cargo/CargoMono.h"
 #include "playfield/cargo/IDropReceiver.h"
 #include "playfield/input/IInteractable.h"
-#include "segments/machines/CranePriceTag.h"
 #include "segments/machines/ICraneModel.h"
 #include "segments/machines/ICraneView.h"
+#include "segments/machines/PriceTagView.h"
 
 // Tells a crane what to carry, and where to. Each kind of segment has its own.
 class ICraneOperationLogic {
@@ -68,6 +68,7 @@ class CraneViewBase : public Component, public ICraneView, public IInteractable 
   void ShowUnlocked(bool wanted);
   void FollowModel();
   void ShowUpgrades();
+  void ShowPrice();
   void Grab();
   void Carry();
   void PickUp(CargoMono& cargo);
@@ -86,7 +87,7 @@ class CraneViewBase : public Component, public ICraneView, public IInteractable 
   SceneObject* craneUnLockedGroup = nullptr;
   UpgradeIndicator* upgradeIndicator = nullptr;
   UpgradeIndicator* purchaseIndicator = nullptr;
-  CranePriceTag* priceTag = nullptr;
+  PriceTagView* priceTag = nullptr;
   ClipPlayer* entrance = nullptr;  // of a new crane
 
   ICraneModel* model = nullptr;

@@ -14,8 +14,8 @@
 #include "segments/machines/VehicleSounds.h"
 
 void MachinesConfig::Configure(Context& context) {
-  RegisterComponents<CargoTransporterView, CharacterSkinView, ConveyorView, CraneView, CranePriceTag,
-                     DropZoneIndicatorView, VehicleInfoBoard, VehicleSection>();
+  RegisterComponents<CargoTransporterView, CharacterSkinView, ConveyorView, CraneView, DropZoneIndicatorView,
+                     PriceTagView, VehicleInfoBoard, VehicleSection>();
   context.Bind<ICraneModel>().To<CraneModel>();
   context.Bind<CargoTransporterJobsController>().To<CargoTransporterJobsController>();
   context.Bind<CargoTransporterManager>().To<CargoTransporterManager>();
