@@ -41,11 +41,15 @@ class Pilot : public Player {
 TEST(Drone, IsBoughtScansCratesAndIsBoostedByAVideo) {
   Pilot player;
   player.Photograph("DronePad");
-  player.TapPad();
+  SceneObject* price = player.All<DronesLandingPadView>().at(0)->Object().At("Ghost/Price/Tag");
+  EXPECT_EQ(price->Find<WorldText>()->text, "6,000");
+  player.TapAt(player.At(*price));
+  player.Wait(0.6);
   ExpectReadable(player, "DroneManagementScreenMV", "DronePurchase");
   const int64_t money = player.Money();
   ASSERT_TRUE(player.Tap("Purchase/Line/Buy"));
   ASSERT_TRUE(player.Drone());
+  EXPECT_FALSE(price->IsActive());
   EXPECT_NEAR(double(money - player.Money()), 6000, 100);
   player.Wait(0.5);
   ExpectReadable(player, "DroneManagementScreenMV", "DroneUpgrade");

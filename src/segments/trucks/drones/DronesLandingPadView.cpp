@@ -15,6 +15,7 @@ void DronesLandingPadView::Skin::Describe(Members& m) {
 
 void DronesLandingPadView::Describe(Members& m) {
   m("upgradeIndicator", upgradeIndicator);
+  m("priceTag", priceTag);
   m("objectsToHide", objectsToHide);
   m("skins", skins, "Skin");
 }
@@ -22,6 +23,7 @@ void DronesLandingPadView::Describe(Members& m) {
 void DronesLandingPadView::Init(const DroneManager& drones) {
   upgradeIndicator->SetActive(false);
   const LocationType location = drones.ParentSegment().Definition()->locationType;
+  priceTag->Initialize(location);
   const auto fits = [location](const Skin& skin) { return skin.locationType == location; };
   if (std::none_of(skins.begin(), skins.end(), fits))
     return LogError(fmt::format("DronesLandingPadView: Skin for location {} not defined.", ToName(location)));
@@ -35,6 +37,7 @@ void DronesLandingPadView::ModelUpdate(const DroneManager& drones) {
   const int count = drones.GetAvaliableUpgradesCount();
   if (count > 0) upgradeIndicator->SetUpgradeableLevelsCount(count);
   upgradeIndicator->SetActive(count > 0);
+  if (!drones.Drone()) priceTag->Show(drones.DronePrice(), drones.CostResource(), drones.IsDroneRequirementsComplete());
 }
 
 void DronesLandingPadView::HideGhost() {

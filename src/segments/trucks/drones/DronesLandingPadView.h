@@ -2,9 +2,11 @@
 #include "engine/Scene.h"
 #include "playfield/UpgradeIndicator.h"
 #include "playfield/input/IInteractable.h"
+#include "segments/machines/PriceTagView.h"
 #include "segments/trucks/drones/DroneManager.h"
 
-// The landing pad beside a truck area. Before there is a drone, its ghost stands on it. A tap opens the drone's screen.
+// The landing pad beside a truck area. Before there is a drone, its outline stands on it, with its price. A tap opens
+// the drone's screen.
 class DronesLandingPadView final : public Component, public IInteractable {
  public:
   Signal<> Interacted;
@@ -27,6 +29,7 @@ class DronesLandingPadView final : public Component, public IInteractable {
     void Describe(Members& m);
   };
   UpgradeIndicator* upgradeIndicator = nullptr;
+  PriceTagView* priceTag = nullptr;  // hidden with the ghost
   std::vector<SceneObject*> objectsToHide;
   std::vector<Skin> skins;
 };
