@@ -18,6 +18,7 @@
 namespace {
 
 constexpr std::string_view unfinished = ".new";
+constexpr size_t largestFile = 32 << 20;  // a hundred times the save of a grown hub
 
 Error Refused(std::string_view what, const std::string& path, int code) {
   return Error("Files: can't " + std::string(what) + " " + path + ": " + std::strerror(code), code);
@@ -107,7 +108,12 @@ std::optional<std::string> Files::Read(const std::string& path) const {
   if (!file) throw Refused("read", path, errno);
   std::string content;
   std::array<char, 65536> part;
-  while (const size_t count = std::fread(part.data(), 1, part.size(), file.get())) content.append(part.data(), count);
+  while (const size_t count = std::fread(part.data(), 1, part.size(), file.get())) {
+    content.append(part.data(), count);
+    if (content.size() <= largestFile) continue;
+    LogWarning("Files: " + path + " is damaged: the game writes no file that large.");
+    return "";
+  }
   if (std::ferror(file.get())) throw Refused("read", path, errno);
   return content;
 }

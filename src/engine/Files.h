@@ -34,7 +34,8 @@ class Files {
   void CreateFolder(const std::string& path);
   // Returns the names of the files directly in a folder, sorted. Returns an empty list when there is no such folder.
   std::vector<std::string> List(const std::string& folder) const;
-  // Nothing when there is no such file.
+  // Returns nullopt when there is no such file, and an empty text for a file of more than 32 MB: only damage makes
+  // files that large, and reading them could take all memory.
   std::optional<std::string> Read(const std::string& path) const;
   // Writes a file, which is on the disk when this returns. A crash meanwhile can leave a part of it: prefer
   // ReplaceFile(), or move the file into place afterwards.

@@ -9,7 +9,6 @@
 namespace {
 
 constexpr const char* unfinishedFile = "Profile/PlayerProfile.zrs.new";
-constexpr uintmax_t largestSave = 32 << 20;  // a hundred times that of a grown hub
 
 // Runs on the worker; whatever it throws becomes the promise's failure.
 template <class... Result, class Action>
@@ -91,20 +90,12 @@ Promise<> ProfileRepositoryLocal::KeepCopy(std::string data) {
   return kept;
 }
 
-bool ProfileRepositoryLocal::IsTooLarge(const char* file) const {
-  std::error_code none;
-  const uintmax_t size = std::filesystem::file_size(files->FullPath(file), none);
-  return !none && size > largestSave;
-}
-
 std::optional<std::string> ProfileRepositoryLocal::ReadText(const char* file) const {
-  if (IsTooLarge(file)) return std::nullopt;
   const std::optional<std::string> content = files->Read(file);
   return content ? ProfileSerializer::DecodeText(*content, *settings) : std::nullopt;
 }
 
 ProfileRepositoryLocal::SavedFile ProfileRepositoryLocal::ReadProfile(const char* file, int64_t now) const {
-  if (IsTooLarge(file)) return {nullptr, Error("The file is damaged: no save is that large.")};
   const std::optional<std::string> content = files->Read(file);
   if (!content) return {};
   try {

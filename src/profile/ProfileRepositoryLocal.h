@@ -36,7 +36,6 @@ class ProfileRepositoryLocal final : public IProfileRepository {
     std::optional<Error> damage;  // what was read is no complete profile
   };
   std::optional<std::string> ReadText(const char* file) const;
-  bool IsTooLarge(const char* file) const;
 
   // On the worker.
   StoredProfile Load(int64_t now);

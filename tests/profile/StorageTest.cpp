@@ -93,11 +93,11 @@ TEST_F(ProfileStorage, SurvivesDamage) {
   }
 }
 
-// It could be read, if there was memory enough.
+// This save could be read, if there was memory enough.
 TEST_F(ProfileStorage, AnEnormousSaveIsDamage) {
   Prepare();
   std::string text = *FromBase64(FileOf(2));
-  text.insert(text.find("<money>"), 25 << 20, ' ');
+  text.insert(text.find("<PlayerProfile"), 25 << 20, ' ');
   Put(main, ToBase64(text));
   Storage game(folder);
   EXPECT_EQ(game.Load(), 1);
