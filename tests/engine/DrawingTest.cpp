@@ -16,6 +16,7 @@
 #include "engine/SceneDrawing.h"
 #include "engine/SoftwareRenderer.h"
 #include "engine/Sprite.h"
+#include "engine/Texts.h"
 #include "engine/Window.h"
 
 namespace {
@@ -201,6 +202,32 @@ TEST_F(DrawingTest, TextsThatGrewAreSharpWhenTheyRest) {
   fresh.End();
   EXPECT_TRUE(std::equal(rested.begin(), rested.end(), fresh.Pixels()));
   EXPECT_EQ(draw(60), sharp);
+}
+
+// Letters, digits and full stops of such a line come from two typefaces.
+TEST_F(DrawingTest, RunsOfDifferentTypefacesKeepTheirDistance) {
+  constexpr float size = 64;
+  Texts texts;
+  const TextLayout& layout = texts.LayOut("Всё, что ты купишь здесь на заработанное, будет дешевле на 43 %.", 0);
+  std::optional<float> end;  // of the letters so far
+  bool afterBlank = false;
+  for (const TextRun& run : layout.lines[0].runs) {
+    const Texts::Shape& shape = texts.Draw(run, size, 0).shape;
+    std::vector<int> inked;
+    for (int x = 0; x < shape.raster.Width(); ++x)
+      for (int y = 0; y < shape.raster.Height(); ++y)
+        if (shape.raster.Row(y)[x] >> 24 > 128 && (inked.empty() || inked.back() != x)) inked.push_back(x);
+    afterBlank |= run.text.starts_with(' ');
+    if (!inked.empty()) {
+      const float start = run.x * size + float(shape.left);
+      if (end) {
+        EXPECT_GT(start + float(inked.front()) - *end, afterBlank ? 16 : 2) << run.text;
+      }
+      end = start + float(inked.back());
+      afterBlank = false;
+    }
+    afterBlank |= run.text.ends_with(' ');
+  }
 }
 
 TEST_F(DrawingTest, TextsKnowTheirMarks) {
