@@ -302,7 +302,7 @@ TEST(Challenge, ItsBoosterIsBoughtFromTheTable) {
   ASSERT_TRUE(player.Tap("Answers/Accept"));
   player.Wait(0.6);
   player.Photograph("ChallengeBoosterBought");
-  player.LeaveGreetings();
+  player.CloseWindows();
   EXPECT_TRUE(player.Challenge().IsBoosted());
 
   HaveContract(player, Yield);
@@ -317,7 +317,8 @@ TEST(Challenge, ItsBoosterIsBoughtFromTheTable) {
   player.Lead();
   player.CountPayments();
   player.game->clock.SetTicks(player.Challenge().GetContractChallengeDataItem()->endTicks);
-  ASSERT_TRUE(player.WaitUntil([&] { return player.See(player.menu + "Content/Collect") != nullptr; }, 2));
+  // The table comes again by itself, but leaves time to look at the booster that was bought.
+  ASSERT_TRUE(player.WaitUntil([&] { return player.See(player.menu + "Content/Collect") != nullptr; }, 8));
   ASSERT_TRUE(player.Tap(player.menu + "Content/Collect"));
   player.Wait(0.5);
   EXPECT_EQ(player.payments, 1);

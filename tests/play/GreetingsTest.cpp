@@ -61,10 +61,6 @@ class Greeted : public Boss {
     Photograph("Greeting" + canvas);
     return isThere;
   }
-  bool HasWindow() {
-    const auto windows = Get<IGuiWindowQuery>();
-    return windows->HasPopup() || windows->HasOpenedWindow();
-  }
 };
 
 TEST(Greetings, ComeOneAfterTheOtherAndThenATruckIsLoadedByHand) {
@@ -89,6 +85,8 @@ TEST(Greetings, ComeOneAfterTheOtherAndThenATruckIsLoadedByHand) {
   ASSERT_TRUE(player.Tap("PopupIdleCashMV/Card/Window/Content/Answers/Collect"));
   EXPECT_EQ(player.Money(), before + idle);
   EXPECT_GT(idle, 0);
+  ASSERT_TRUE(player.WaitUntil([&] { return !player.HasWindow(); }, 1));
+  EXPECT_FALSE(player.WaitUntil([&] { return player.HasWindow(); }, 1.5)) << "the coins still fly into the purse";
 
   ASSERT_TRUE(player.IsGreetedBy("TropicalIslandEventTutorialMainScreenMenuMV"));
   player.Press(Key::Escape);

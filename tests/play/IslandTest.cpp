@@ -209,7 +209,7 @@ TEST(Island, GoesUnderWhateverIsOpen) {
     player.TapAt(spots[i]);
     player.Wait(0.5);
     player.Photograph("IslandOpen" + std::to_string(i));
-    opened += player.Get<IGuiWindowQuery>()->HasOpenedWindow() || player.Get<IGuiWindowQuery>()->HasPopup();
+    opened += player.HasWindow();
     player.Later(25 * hour);
     EXPECT_FALSE(player.IsOnIsland());
     player.LeaveGreetings();

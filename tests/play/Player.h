@@ -110,13 +110,20 @@ class Player {
     }
     return WaitUntil([this] { return !See("LoadingScreenMV") && IsPlaying(); }, 10);
   }
-  // Closes, one after the other, what greets him: income, announcements, adverts.
-  void LeaveGreetings() {
+  bool HasWindow() {
     const auto windows = Get<IGuiWindowQuery>();
-    for (int i = 0; i < 10 && (windows->HasPopup() || windows->HasOpenedWindow()); ++i) {
+    return windows->HasPopup() || windows->HasOpenedWindow();
+  }
+  void CloseWindows() {
+    for (int i = 0; i < 10 && HasWindow(); ++i) {
       Press(Key::Escape);
       Wait(0.5);
     }
+  }
+  // Closes, one after the other, what greets the player: income, announcements, adverts. The next greeting can come two
+  // seconds after the last was closed.
+  void LeaveGreetings() {
+    for (int i = 0; i < 10 && WaitUntil([this] { return HasWindow(); }, 2.5); ++i) CloseWindows();
   }
   // Where a thing of the playfield is on the screen.
   Vector2 At(Vector3 world) {

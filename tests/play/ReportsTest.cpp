@@ -463,7 +463,7 @@ TEST(Reports, TellWhatThePlayerDoes) {
     deed.act(player);
     EXPECT_EQ(player.TakeReports(), deed.reports);
     player.Photograph("Deed" + std::to_string(&deed - deeds));
-    player.LeaveGreetings();
+    player.CloseWindows();
     player.TakeReports();
   }
 }

@@ -152,7 +152,7 @@ TEST(SavedGames, ArrowsLeadToWhatThePlayerCanPay) {
         player.Get<SwitchLocationSignal>()->Dispatch(LocationType::Generic, location);
         player.Wait(3);
         for (const auto* arrow : player.All<UpgradeIndicator>()) {
-          player.LeaveGreetings();
+          player.CloseWindows();
           // Between the HUD's buttons
           player.Get<CameraMoveSignal>()->Dispatch({arrow->Place().x - 4, 0}, false, false);
           player.Frame();
