@@ -1,6 +1,5 @@
 #pragma once
 #include "segments/train/TrainStationSegmentViewMediator.h"
-#include "standins/Texts.h"
 #include "trucks/TrucksFixture.h"
 
 // The first train station of location 1, beside a truck area.
@@ -9,8 +8,6 @@ class TrainsFixture : public TrucksFixture {
   using Driving = TrainState::DrivingState;
 
   TrainsFixture() {
-    texts.Speak("English");
-    context.Bind<ITexts>().ToValue(texts);
     connections +=
         context.Get<TrainCargoPlacedManualSignal>()->Add([this](const auto& paid) { loads.push_back(paid); });
   }
@@ -63,7 +60,6 @@ class TrainsFixture : public TrucksFixture {
   }
   int64_t Pay(TrainSegmentConfigType type, int level = 0) { return Truncate(Column(type, level)); }
 
-  SheetTexts texts;
   TrainStationSegment* station = nullptr;
   TrainStationSegmentViewMediator* stationView = nullptr;
   std::vector<TrainCargoPlacedManualParameters> loads;

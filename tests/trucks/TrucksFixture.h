@@ -26,6 +26,7 @@
 #include "standins/Membership.h"
 #include "standins/SpeedBoost.h"
 #include "standins/Store.h"
+#include "standins/Texts.h"
 #include "standins/Tutorial.h"
 
 // Real truck areas with all that is seen of them, over pinned prices and the real economy. Time runs in steps of
@@ -43,6 +44,8 @@ class TrucksFixture : public SegmentsFixture {
     context.Bind<ISoundClipPlayer>().ToValue(sounds);
     context.Bind<ICameraTransformationProvider, ICameraController>().ToValue(screen);
     context.Bind<Input>().ToValue(input);
+    texts.Speak("English");
+    context.Bind<ITexts>().ToValue(texts);
     context.AddConfig<InputConfig>();
     context.AddConfig<BookingConfig>();
     context.AddConfig<TimersConfig>();
@@ -160,6 +163,7 @@ class TrucksFixture : public SegmentsFixture {
   StandInFrames frames;
   StandInProfileController profileController;
   StandInClips sounds;
+  SheetTexts texts;
   StandInCamera screen;
   StandInListings store;
   StandInSpeedBoost<ISpeedBoostManager> speedBoost;

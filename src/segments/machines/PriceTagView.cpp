@@ -22,3 +22,5 @@ void PriceTagView::Show(int64_t amount, const ResourceDefinition* currency, bool
   const int64_t finalPrice = economy->GetFinalPrice(amount, currency);
   if (std::exchange(shownPrice, finalPrice) != finalPrice) price->text = FormatShortPrice(finalPrice, *texts);
 }
+
+void PriceTagView::Hide() { tag->SetActive(false); }

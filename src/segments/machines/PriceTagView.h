@@ -13,7 +13,7 @@ class PriceTagView final : public Component {
   void Initialize(LocationType locationType);
   // `isOffered` is false while the player needs more than money for it.
   void Show(int64_t amount, const ResourceDefinition* currency, bool isOffered);
-  void Hide() { tag->SetActive(false); }
+  void Hide();
 
   void Describe(Members& m) override;
 
