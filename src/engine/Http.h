@@ -4,13 +4,13 @@
 #include "engine/IAsyncOperationsResolver.h"
 #include "engine/IHttp.h"
 
-// Requests run side by side on one background thread, which the first of them starts.
+// Sends web requests. One background thread handles all of them at the same time; the first request starts it.
 class Http final : public IHttp {
  public:
   explicit Http(IAsyncOperationsResolver& mainThread);
   ~Http() override;
   void Send(HttpRequest request, std::function<void(const HttpAnswer&)> done) override;
-  // Ends all requests; none of them answers any more. Before a scene is loaded again.
+  // Ends all requests. Their callbacks are never called. Needed before a scene is loaded again.
   void CancelAll();
 
  private:

@@ -5,6 +5,7 @@
 class IAsyncOperationsResolver {
  public:
   virtual ~IAsyncOperationsResolver() = default;
-  // From any thread. The action runs in the next frame, never at once, in the order of the calls.
+  // Runs an action on the main thread, early in the next frame and never at once. Actions keep their order. Can be
+  // called from any thread.
   virtual void Resolve(std::function<void()> action) = 0;
 };

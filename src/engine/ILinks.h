@@ -6,12 +6,13 @@
 class ILinks {
  public:
   virtual ~ILinks() = default;
-  // Only http, https and mailto; false for anything else and when no program takes it.
+  // Opens an address that begins with https://, http:// or mailto:. Returns false for any other address, and when the
+  // desktop has no program for it.
   virtual bool Open(std::string_view address) = 0;
 };
 
-// What may be logged of an address: without the letter that a mail link carries.
+// Returns an address without the subject and body of a mail, so that it can be logged.
 std::string LinkWithoutLetter(std::string_view address);
 
-// A mail link. Subject and body arrive as they are, whatever they contain.
+// Returns the address of a new mail. Subject and body may contain any characters.
 std::string MailLink(std::string_view recipient, std::string_view subject, std::string_view body);

@@ -3,7 +3,7 @@
 
 class SceneObject;
 
-// What animations change of a component that can be seen, besides its place.
+// The picture and the alpha of a visible component, which animations can change.
 class ILook {
  public:
   virtual ~ILook() = default;
@@ -11,6 +11,7 @@ class ILook {
   virtual void SetAlpha(float alpha) = 0;
 };
 
-// The same for an object, be it on the playfield or on a canvas; there the alpha is also that of everything below it.
+// Change the picture or the alpha of an object, on the playfield or on a canvas. On a canvas, the alpha also applies to
+// all objects below.
 void SetPicture(SceneObject& object, std::string_view path);
 void SetAlpha(SceneObject& object, float alpha);

@@ -4,12 +4,12 @@
 
 #include "base/Signal.h"
 
-// The texts of the player's language, as canvases show them.
+// The texts in the player's language.
 class ITexts {
  public:
   virtual ~ITexts() = default;
-  // An empty key gives an empty text.
+  // Returns the text for a key. An empty key gives an empty text, an unknown one a text that shows the key.
   virtual std::string GetText(std::string_view key) const = 0;
 
-  Signal<> Changed;  // another language is spoken
+  Signal<> Changed;  // the language has changed
 };

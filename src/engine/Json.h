@@ -5,14 +5,15 @@
 
 #include "base/Members.h"
 
-// Described values as JSON: what web services say, and small files of settings. Names are matched whatever their letter
-// case; unknown ones are skipped.
+// Write and read described values as JSON, for web services and small files. Names are found in any letter case, and
+// unknown names are skipped.
 
 std::string WriteJson(const std::function<void(Members&)>& describe);
-// False when the text is no JSON, or a value has another kind than its member. Members that it lacks stay as they are.
+// Returns false when the text is no JSON, or when a value has another type than its member. Members that are missing in
+// the text, or null, stay as they are.
 bool ReadJson(std::string_view text, const std::function<void(Members&)>& describe);
 
-// Records, and lists of them.
+// Write and read a record, or a list of records.
 template <class T>
 std::string ToJson(T& value) {
   return WriteJson([&value](Members& m) { m("", value); });

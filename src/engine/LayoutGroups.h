@@ -3,7 +3,7 @@
 
 #include "engine/LayoutRect.h"
 
-// Room between a group's edges and its children.
+// The free space between a group's edges and its children, in canvas units.
 struct Padding {
   int left = 0;
   int right = 0;
@@ -11,11 +11,13 @@ struct Padding {
   int bottom = 0;
   bool operator==(const Padding&) const = default;
 };
-// "10" for all edges, "20 10" for sides and ends, or left, right, top and bottom.
+// Reads "10" (all edges), "20 10" (left and right, then top and bottom) or "1 2 3 4" (left, right, top, bottom).
+// Returns false when the text has another form.
 bool FromText(std::string_view text, Padding& value);
 std::string ToText(const Padding& value);
 
-// Lays out the active children of its object. Without a size of its own it is as large as they need.
+// Gives each active child of its object a place and a size. A group without a size of its own is as large as its
+// children need.
 class LayoutGroup : public Element {
  public:
   static constexpr bool ownObject = true;
@@ -40,7 +42,7 @@ class LayoutGroup : public Element {
 
  private:
   friend class Canvas;
-  // Whether children came, went, changed places, or were switched on or off since the last time.
+  // Returns true when children were added, removed, reordered, or switched on or off since the last call.
   bool ChildrenChanged();
   uint64_t lastChildren = 0;
 };
@@ -68,7 +70,7 @@ class HorizontalGroup final : public LayoutGroup {
   float spacing = 0;
 };
 
-// Cells of one size in rows from the top. The columns share the width.
+// Places its children in rows of equal cells, from the top down. The columns share the width.
 class GridGroup final : public LayoutGroup {
  public:
   void Describe(Members& m) override;

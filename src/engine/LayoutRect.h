@@ -11,18 +11,18 @@ class SceneObject;
 enum class Anchor { None, TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight };
 enum class LayoutRectDimension { Left, Right, Bottom, Top, Width, Height };
 
-// 0, 0.5 or 1 on each axis.
+// Returns the anchor's place in a rectangle: 0, 0.5 or 1 on each axis, from the lower left corner.
 Vector2 AnchorPoint(Anchor anchor);
 
 // The rectangle of an object on a canvas: every control has one. Templates say
 //
 //   <Panel anchor="TopRight" right="20" top="10" width="300" height="80"/>      at a corner, side or the middle
 //   <Panel left="20" right="20" bottom="0" height="100"/>                       distances from the parent's edges
-//   <Text text="{Title}"/>                                                      nothing: fills its parent
+//   <Text text="{Title}"/>                                                      no place given: fills its parent
 //
-// A size that isn't given is that of the content. In a layout group the group decides about the place; `grow` then
-// gives a share of the room that is left, and `anchor` keeps the size that the content has across the group's
-// direction.
+// Without a width or height, the rectangle is as large as its content. In a layout group, the group decides about the
+// place: `grow` is then the child's share of the free space, and a child with `anchor` keeps the size of its content
+// across the group's direction, instead of filling it.
 class LayoutRect final : public Element {
  public:
   static LayoutRect& Of(SceneObject& object);  // added when missing
@@ -34,14 +34,15 @@ class LayoutRect final : public Element {
   Canvas* GetCanvas() const { return canvas; }
   LayoutRect* Parent() const;
 
-  // Layout. Positions are those of the pivot, from its place between the anchors.
+  // Layout, in canvas units. Anchors are shares of the parent's size. Positions are those of the pivot, counted from
+  // the same point of the area between the anchors. The size is that of this area plus SizeDelta().
   Vector2 AnchorMin() const { return anchorMin; }
   Vector2 AnchorMax() const { return anchorMax; }
   Vector2 Pivot() const { return pivot; }
   Vector2 AnchoredPosition() const { return anchoredPosition; }
   Vector2 SizeDelta() const { return sizeDelta; }
-  Vector2 OffsetMin() const;  // of the lower left corner from its anchor
-  Vector2 OffsetMax() const;  // of the upper right corner
+  Vector2 OffsetMin() const;  // from AnchorMin() to the lower left corner
+  Vector2 OffsetMax() const;  // from AnchorMax() to the upper right corner
   void SetAnchors(Vector2 least, Vector2 most);
   void SetPivot(Vector2 newPivot);
   void SetAnchoredPosition(Vector2 position);
@@ -50,28 +51,28 @@ class LayoutRect final : public Element {
   float Dimension(LayoutRectDimension dimension) const;
   void SetDimension(LayoutRectDimension dimension, float value);
 
-  // The resulting size, and an event when it has changed.
+  // The size that the last layout gave, in canvas units. SizeChanged is dispatched when it has changed.
   Vector2 Size() const { return size; }
   Signal<> SizeChanged;
 
-  // The canvas lays out anew before it draws the next time.
+  // Makes the canvas lay out its objects again before it draws the next frame.
   void MarkDirty();
-  // The same, unless its size doesn't depend on what is in it.
+  // Calls MarkDirty() if the size of this rectangle depends on its content.
   void ContentChanged();
 
-  // The pivot's place on the screen, in pixels. A place that was set stays until the layout changes it.
+  // The pivot's position on the screen, in pixels. A position set here stays until the layout moves the object.
   Vector2 ScreenPosition() const;
   void SetScreenPosition(Vector2 pixels);
-  // What it covers on the screen, in pixels.
+  // Returns the area that the rectangle covers on the screen, in pixels, without rotation and `zoom`.
   Rectangle ScreenArea() const;
 
-  // For drawing, with everything below it
-  float zoom = 1;  // about its middle
+  // For drawing and touches. These members also apply to all objects below.
+  float zoom = 1;  // scales about the rectangle's middle
   float alpha = 1;
-  bool clips = false;      // hides what lies outside
-  bool blocksHits = true;  // otherwise touches pass through
+  bool clips = false;      // hides everything outside of the rectangle
+  bool blocksHits = true;  // if false, touches pass through
 
-  // For groups
+  // For layout groups and elements
   bool HasWidth() const;
   bool HasHeight() const;
   Vector2 PreferredSize(float width);
@@ -79,16 +80,16 @@ class LayoutRect final : public Element {
   bool TakesContentSize() const;
   float Grow() const { return grow; }
   Anchor GetAnchor() const { return authored.anchor; }
-  // Puts the lower left corner there, in the parent.
+  // Sets the size, and the place of the lower left corner, counted from the parent's lower left corner.
   void Place(Vector2 corner, Vector2 newSize);
 
-  // Takes it from its place without regard to `visible`, until it is wanted again.
+  // With false, hides the object even if `visible` is true. Repeaters hide unused entries in this way.
   void SetPresent(bool wanted);
 
-  // Looks up the names in this object and below, in all contexts around.
+  // Binds this object and all objects below: looks up their names in the contexts around them.
   void BindTree();
   bool AwaitsBinding() const { return awaitsBinding; }
-  // Lets go of all contexts, until there is another one.
+  // Ends the bindings of this object and of all objects below, until BindTree() is called.
   void UnbindTree();
 
  private:
@@ -129,7 +130,7 @@ class LayoutRect final : public Element {
   Vector2 sizeDelta;
   float grow = 0;
   Vector2 size;
-  Vector2 arranged{unset, unset};  // the place that the layout gave it last
+  Vector2 arranged{unset, unset};  // the position that the last layout gave
   bool sizedByCode = false;
   bool fitsWidth = false;
   bool fitsHeight = false;
@@ -138,14 +139,14 @@ class LayoutRect final : public Element {
   struct Measured {
     float width = -1;
     Vector2 size;
-  } measured[2];  // what PreferredSize found last
+  } measured[2];  // the last two results of PreferredSize
 
   bool present = true;
   bool visible = true;
-  ContextPointer nested;  // context="{Shop}": hidden while there is none
+  ContextPointer nested;  // context="{Shop}"; while this is null, the object is hidden
   bool shown = true;
 
-  std::vector<Element*> parts;  // of the same object
+  std::vector<Element*> parts;  // the elements of the same object
   size_t partsCounted = 0;
   LayoutGroup* group = nullptr;
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/ILinks.h"
 
-// Asks the desktop. A game without a window only writes down what it would have opened.
+// Opens addresses with the desktop's programs. Headless runs only log the address.
 class Links final : public ILinks {
  public:
   explicit Links(bool isHeadless) : headless(isHeadless) {}

@@ -4,13 +4,13 @@
 
 #include "engine/IAsyncOperationsResolver.h"
 
-// The queue behind IAsyncOperationsResolver. The main loop runs it early in each frame.
+// The queue behind IAsyncOperationsResolver. The main loop calls RunPending() early in each frame.
 class MainThread final : public IAsyncOperationsResolver {
  public:
   void Resolve(std::function<void()> action) override;
-  // Runs what was handed over before this call. An action that throws is logged, and the others still run.
+  // Runs the actions that were added before this call. An exception is logged, and the other actions still run.
   void RunPending();
-  // Forgets what was meant for contexts that are gone, before a scene is loaded again.
+  // Drops all waiting actions. Needed before a scene is loaded again: they may refer to objects of the old one.
   void Clear();
 
  private:

@@ -3,7 +3,7 @@
 #include "engine/Renderer.h"
 #include "engine/Texts.h"
 
-// Measures without window or display. Also keeps the pictures and texts that the renderer draws with.
+// Measures pictures and texts without a window or display. Owns the Pictures and Texts with which the renderer draws.
 class Measures final : public IMeasures {
  public:
   explicit Measures(const Assets& assets) : pictures(assets) {}

@@ -4,11 +4,12 @@
 #include "engine/Renderer.h"
 #include "engine/Visual.h"
 
-// A coloured area. Its template gives the corners of a convex outline, or of triangles that `triangles` counts out:
+// A coloured area. Its template gives the corners of a convex outline:
 //
 //   <MeshView tint="#00000090"><Vertex position="0 -6" color="#00FFFF"/> ... </MeshView>
 //
-// Corners whose colour has more than half of the full red belong to an edge that can be moved.
+// For other shapes, `triangles` lists three corners for each triangle, by their index. SetSize() moves the corners
+// whose colour has more than half of the full red.
 class MeshView final : public Visual {
  public:
   struct Corner {
@@ -19,9 +20,9 @@ class MeshView final : public Visual {
 
   Color tint;  // multiplies the corners' colours
 
-  // Moves the red corners, always from where the template has them.
+  // Moves the red corners by `width` and `height`, always from their original places.
   void SetSize(float width, float height) { stretch = {width, height}; }
-  // Replaces the template's corners.
+  // Replaces the template's corners and triangles.
   void SetCorners(std::vector<Corner> newCorners, std::vector<int32_t> newTriangles = {});
 
   void Describe(Members& m) override;
@@ -32,7 +33,7 @@ class MeshView final : public Visual {
   Vector2 PlaceOf(const Corner& corner) const;
 
   std::vector<Corner> corners;
-  std::vector<int32_t> triangles;  // three indices each; none: a fan around the first corner
+  std::vector<int32_t> triangles;  // three indices for each triangle; empty for a convex outline
   Vector2 stretch;
-  mutable std::vector<Vertex> vertices;  // kept between frames
+  mutable std::vector<Vertex> vertices;  // a member only to keep its memory
 };

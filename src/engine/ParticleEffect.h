@@ -5,11 +5,11 @@
 #include "engine/Renderer.h"
 #include "engine/Visual.h"
 
-// A burst of small pictures. Instantiated by path it plays at once and then removes its object:
+// A burst of small pictures. An effect that is instantiated by path plays at once, and then destroys its object:
 //
 //   scene.Instantiate("Playfield/Particles/DollarBlastSmall", parent)->SetPosition(place);
 //
-// With `waits` it is a part of something else, which calls Play.
+// With `waits`, the effect is part of another template and stays. It plays whenever Play() is called.
 class ParticleEffect final : public Visual {
  public:
   void Play();
@@ -34,8 +34,8 @@ class ParticleEffect final : public Visual {
   };
 
   Inject<IMeasures> measures;
-  std::vector<std::string> pictures;  // taken in turn
-  std::vector<Color> tints;           // taken in turn; none: white
+  std::vector<std::string> pictures;  // used in turn
+  std::vector<Color> tints;           // used in turn; white if empty
   int32_t count = 10;
   float life = 1;        // seconds
   float speed = 3;       // units per second
@@ -43,9 +43,9 @@ class ParticleEffect final : public Visual {
   float spread = 60;     // degrees to both sides
   float gravity = 6;     // units per second, each second
   float size = 0.3f;     // height in units
-  float endSize = 1;     // what is left of the size at the end
-  float fade = 0.4f;     // the last part of its life in which a particle fades
-  float spin = 180;      // most degrees per second
+  float endSize = 1;     // the size at the end, as a share of the size at the start
+  float fade = 0.4f;     // share of its life in which a particle fades out, at the end
+  float spin = 180;      // the fastest rotation, in degrees per second
   bool waits = false;
 
   std::vector<Particle> particles;

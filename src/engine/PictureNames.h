@@ -7,14 +7,17 @@
 #include "base/Context.h"
 #include "engine/Assets.h"
 
-// "Buttons/Green" is "GUI/Pictures/Buttons/Green"; pictures of the playfield keep their whole path.
+// Returns the path of a picture: "GUI/Pictures/Buttons/Green" for "Buttons/Green". Paths that begin with "GUI/" or
+// "Playfield/" stay as they are.
 std::string GuiPicturePath(std::string_view name);
 
-// How far the edges of the pictures reach in that canvases stretch, from "GUI/Pictures/Borders.txt".
+// The borders of pictures that canvases stretch, from "GUI/Pictures/Borders.txt". A border keeps its size while the
+// middle is stretched.
 class PictureBorders {
  public:
   void PostConstruct();
-  // In the picture's own units, the same on all sides; 0 for pictures that are scaled as a whole.
+  // Returns the width of the border on all four sides, in the picture's own units. 0 means that the whole picture is
+  // scaled.
   float BorderOf(const std::string& picture) const;
 
  private:
@@ -22,8 +25,8 @@ class PictureBorders {
   std::unordered_map<std::string, float> borders;
 };
 
-// The pictures that stand for resources and other definitions, by their `Asset`: those of "GUI/Pictures/Catalogue".
-// The first one also stands for whatever is missing.
+// The pictures of resources and other definitions: the files in "GUI/Pictures/Catalogue". The key is the definition's
+// `asset`. An unknown key is logged and gets the first picture.
 struct StringToSpriteConfiguration {
   std::string Key;
   std::string Sprite;

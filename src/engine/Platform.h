@@ -14,8 +14,8 @@
 class Assets;
 class Context;
 
-// Everything that the machine offers besides window and scene, made in the order in which it depends on each other. The
-// main program and tests have one; it outlives their contexts.
+// What the game needs from the machine, apart from the window: files, sound, web requests and so on. The main program
+// and tests have one Platform, which must outlive their contexts. Members use those above them.
 struct Platform {
   Platform(const Assets& assets, const std::filesystem::path& dataFolder, bool headless);
 
@@ -31,10 +31,10 @@ struct Platform {
   Http lastingHttp;
   WorkQueue workQueue;
 
-  // Makes them injectable: Files, Settings, Preferences, Device, ILinks, Audio, IAsyncOperationsResolver, IHttp, also
-  // by the name of HttpRequests, WorkQueue.
+  // Binds the members for injection: Files, Settings, Preferences, Device, ILinks, Audio, IAsyncOperationsResolver,
+  // IHttp (also with the name HttpRequests::Lasting), WorkQueue.
   void Bind(Context& shared);
-  // Before a scene is loaded again: what was begun on the worker is finished, requests and answers that are under way
-  // are forgotten, unless they are lasting ones.
+  // Must be called before a scene is loaded again. Waits for the work queue, ends the web requests of `http`, and drops
+  // the actions that wait in `mainThread`. Lasting requests go on.
   void Settle();
 };

@@ -9,17 +9,18 @@
 
 class Files;
 
-// Small things that belong to this installation and not to the player's progress: "GDPRConsentPrompted",
-// "SandboxConfig", "priceData_EUR". Every change is on disk when it returns.
+// Small values that belong to this installation and not to the player's progress: "GDPRConsentPrompted",
+// "SandboxConfig", "priceData_EUR". SetInt() and SetString() write a change to disk before they return; a failure is
+// only logged.
 class Preferences {
  public:
   explicit Preferences(Files& dataFolder);
 
-  int64_t GetInt(std::string_view key) const;  // a missing one is 0
+  int64_t GetInt(std::string_view key) const;  // 0 for an unknown key
   std::string GetString(std::string_view key) const;
   void SetInt(std::string_view key, int64_t value);
   void SetString(std::string_view key, std::string value);
-  // For this run only: never on disk.
+  // Makes GetInt() return this value until the program ends. The value is never written to disk.
   void Assume(std::string_view key, int64_t value) { assumed.emplace(key, value); }
 
  private:

@@ -8,13 +8,14 @@
 #include "engine/Error.h"
 #include "engine/IAsyncOperationsResolver.h"
 
-// Where a result and its continuation wait for each other.
+// The part of a Promise that doesn't depend on the result's type. Runs the continuation when both it and the result are
+// there.
 class PromiseCore : public std::enable_shared_from_this<PromiseCore> {
  public:
   explicit PromiseCore(IAsyncOperationsResolver& mainThread) : resolver(mainThread) {}
-  // The first settlement counts.
+  // Calls `keepResult`, which stores the result or error. Only the first call counts, later ones do nothing.
   void Settle(const std::function<void()>& keepResult);
-  // Throws when there is a continuation already: the result goes to one.
+  // Sets the continuation. Throws std::logic_error when there is one already.
   void Listen(std::function<void()> continuation);
 
  private:
@@ -27,11 +28,11 @@ class PromiseCore : public std::enable_shared_from_this<PromiseCore> {
   std::function<void()> deliver;
 };
 
-// The continuation for failures of promises whose caller has none.
+// Logs an error. Promises call it when their caller handles no failures.
 void LogUnhandled(const Error& error);
 
-// Lets continuations run only as long as the object whose member this is. For what the outside world settles: its
-// answer may come when the game has long been loaded anew.
+// Wraps a continuation: it runs only while the object with this member exists. Needed for answers from outside, which
+// may come after the game was loaded again.
 class WhileHere {
  public:
   template <class Function>
@@ -45,8 +46,8 @@ class WhileHere {
   std::shared_ptr<void> here = std::make_shared<char>();
 };
 
-// A result that comes later: Promise<> of having finished, Promise<bool> of a flag. Copies share one result. It may be
-// settled from any thread, once; the continuation runs on the main thread, in a later frame, and there is only one.
+// A result that comes later: Promise<bool> for a flag, Promise<> when only the end matters. Copies share one result. It
+// can be set from any thread, once. The continuation runs on the main thread, in a later frame. There can be only one.
 template <class... Result>
 class Promise {
  public:

@@ -16,7 +16,8 @@ struct TemplateNode;
 enum class Layer { Default = 0, UI = 5, Interactable = 8, Dropable = 9 };
 constexpr uint32_t MaskOf(Layer layer) { return 1u << uint32_t(layer); }
 
-// A place in the scene tree, with components. Its parent owns it; everyone else holds a Handle.
+// An object in the scene tree, with components. Its parent owns it; all other code that keeps a reference uses a
+// Handle.
 class SceneObject final : public Held {
  public:
   SceneObject(Scene& scene, SceneObject* parent, std::string name);
@@ -29,18 +30,20 @@ class SceneObject final : public Held {
   Scene& GetScene() const { return scene; }
   SceneObject* Parent() const { return parent; }
   const std::vector<std::unique_ptr<SceneObject>>& Children() const { return children; }
-  // At local position zero, on this object's layer.
+  // Creates a child at local position zero, on this object's layer.
   SceneObject& CreateChild(std::string childName);
-  // Without keeping the world place the local transform stays as it is.
+  // Moves the object below another parent. With `keepWorldPlace`, its position and rotation in the world stay the same,
+  // otherwise its local transform does.
   void SetParent(SceneObject& newParent, bool keepWorldPlace = false);
   void SetAsLastSibling();
-  // Gone at once for steps, hits, finds and handles; the memory is freed at the end of the frame.
+  // Destroys this object and all objects below. From now on, handles return nullptr, and components are neither updated
+  // nor found. The memory is freed at the end of the frame.
   void Destroy();
   void DestroyChildren();
-  // "Truck/Arrow"; an empty path is the object itself.
+  // Returns the object with a path such as "Truck/Arrow" below this one, or nullptr. An empty path returns this object.
   SceneObject* At(std::string_view path);
 
-  // Active state. An object is active when it and all above it are.
+  // Active state. An object is active when it and all objects above it are switched on.
   bool IsActiveSelf() const { return activeSelf; }
   bool IsActive() const { return active; }
   void SetActive(bool wanted);
@@ -65,7 +68,7 @@ class SceneObject final : public Held {
   float WorldRotation() const;
   Vector2 WorldScale() const;
 
-  // Components, by class or by an interface of theirs
+  // Components. T is a component class, or an interface of one.
   template <class T>
   T& Add() {
     return static_cast<T&>(AddComponent(ComponentKindOf<T>::kind));
@@ -78,7 +81,7 @@ class SceneObject final : public Held {
       if (T* found = dynamic_cast<T*>(component.get())) return found;
     return nullptr;
   }
-  // The first in this subtree, this object included, in hierarchy order.
+  // Returns the first component of this object or the objects below, in the order of the tree, or nullptr.
   template <class T>
   T* Find(bool withInactive = true) const {
     if (!withInactive && !active) return nullptr;
@@ -100,11 +103,11 @@ class SceneObject final : public Held {
     return nullptr;
   }
 
-  // The context that injects what is made here and below.
+  // Sets the context that injects new components of this object and of the objects below.
   void SetContext(Context* newContext) { context = newContext; }
   Context& NearestContext() const;
 
-  // The part of a template that made it, for copies of it.
+  // The part of a template from which this object was made, or null. Scene::Clone() builds it again.
   const TemplateNode* origin = nullptr;
 
  private:
@@ -128,57 +131,59 @@ class SceneObject final : public Held {
   std::vector<std::unique_ptr<SceneObject>> children;
   std::vector<std::shared_ptr<Component>> components;
   Context* context = nullptr;
-  // Side by side: whoever asks for a place in the world goes through these of all above.
+  // These members are next to each other in memory, because Position() and others read them for all objects above.
   SceneObject* parent;
   Vector3 localPosition;
   Vector2 scale{1, 1};
   float rotation = 0;
-  bool isOnlyMoved = true;  // neither turned nor scaled, as most objects
+  bool isOnlyMoved = true;  // neither rotated nor scaled, as most objects
   bool activeSelf = true;
   bool active = true;
 };
 
-// What a frame's steps are told.
+// The time since the last frame.
 struct FrameTime {
   float delta = 0;          // seconds of game time, scaled
-  float unscaledDelta = 0;  // seconds, not scaled
-  double realDelta = 0;     // seconds that passed outside
+  float unscaledDelta = 0;  // seconds, not scaled; a long absence of the player counts as one short frame
+  double realDelta = 0;     // seconds on the clock, including an absence
 };
 
-// Owns the tree and walks it: starts, steps, late steps, and the freeing of what was destroyed.
+// Owns the tree of scene objects, and runs their components in each frame.
 class Scene {
  public:
   explicit Scene(const Assets& assets);
   ~Scene();
 
   SceneObject& Root() { return *root; }
-  // Injects components that have no context above them: the playfield's.
+  // Sets the context that injects components without a context above them. This is the playfield's context.
   void SetDefaultContext(Context* context) { defaultContext = context; }
   Context* DefaultContext() const { return defaultContext; }
 
-  // Builds an asset's template under a parent: "Playfield/Trucks/TruckSlot". A missing one gives nothing.
+  // Builds a template such as "Playfield/Trucks/TruckSlot" below a parent. Returns nullptr when there is no such
+  // template.
   SceneObject* Instantiate(std::string_view path, SceneObject& parent);
-  // A new object like the one that a template made, with that one's place; its components begin anew.
+  // Builds the template of `original` again, and gives the new object the same local transform. Its components start
+  // afresh. Returns nullptr when `original` was not made from a template.
   SceneObject* Clone(const SceneObject& original, SceneObject& parent);
   Templates& GetTemplates() { return *templates; }
 
-  // One frame, in this order
+  // The steps of a frame, in the order in which they must be called
   void StartNew();
   void Update(StepPhase phase, const FrameTime& time);
   void LateUpdate(StepPhase phase, const FrameTime& time);
   void FreeDestroyed();
-  // All of them, for tests and tools.
+  // Runs all steps of one frame. For tests and tools.
   void Step(float delta);
 
-  // Components whose class says `using Listed = Base;`, in order of creation: what draws, what can be hit. The list may
-  // grow while it is walked, and entries that are gone stay until the end of the frame: test IsGone.
+  // Returns the components whose class says `using Listed = T;`, in order of creation. The list may grow while it is
+  // read, and destroyed components stay in it until the end of the frame: check IsGone().
   template <class T>
   const std::vector<Component*>& Listed() const {
     return ListedAs(&typeTag<T>);
   }
   size_t ObjectCount() const { return objectCount; }
 
-  // What can be seen of the world. Whatever only moves to be looked at rests elsewhere.
+  // Sets the visible part of the world. Objects outside of it need no animation.
   void SetSight(const Rectangle& area) { sight = area; }
   bool Sees(const SceneObject& object) const;
 
@@ -192,20 +197,20 @@ class Scene {
 
   std::unique_ptr<Templates> templates;
   Context* defaultContext = nullptr;
-  // What the steps look at stands side by side.
+  // An entry of the lists below. `resting` is kept here, so that Update() reads no memory of resting components.
   struct Stepper {
     Component* component;
     int64_t number;
     bool resting = false;
   };
-  // All in order of creation
+  // One list for each StepPhase, in order of creation
   std::vector<Stepper> updating[3];
   std::vector<Stepper> updatingLate[3];
   mutable std::unordered_map<const std::string_view*, std::vector<Component*>> lists;
   std::vector<Handle<Component>> fresh;
-  std::vector<Handle<Component>> running;  // those with routines
+  std::vector<Handle<Component>> running;  // components with routines
   std::vector<std::unique_ptr<SceneObject>> dying;
-  std::vector<const Component*> dead;  // of those that are dying; keeps its memory
+  std::vector<const Component*> dead;  // the components of `dying`; a member only to keep its memory
   std::optional<Rectangle> sight;
   int64_t componentCount = 0;
   size_t objectCount = 0;

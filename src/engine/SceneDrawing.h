@@ -11,7 +11,7 @@ class SceneDrawing {
  public:
   explicit SceneDrawing(Scene& drawn) : scene(drawn) {}
   void Draw(IRenderer& renderer);
-  // Tells the scene what its camera sees now.
+  // Tells the scene which part of the world is visible now. Called once a frame.
   void LookAround();
 
  private:
@@ -26,12 +26,12 @@ class SceneDrawing {
   void DrawThrough(const Camera& camera, IRenderer& renderer);
 
   Scene& scene;
-  Rectangle lastArea;  // that a camera saw
+  Rectangle lastArea;  // the visible area when a camera was drawn last
   int stillFrames = 0;
-  std::vector<const Camera*> cameras;  // these are kept for their memory
+  std::vector<const Camera*> cameras;  // this and the next two are members only to keep their memory
   std::vector<Seen> seen;
   std::vector<Turn> turns;
 };
 
-// Makes what can be seen and touched on the playfield known to templates; for the main program and tests.
+// Registers the playfield's visible components, Camera and Box for templates.
 void RegisterDrawingComponents();

@@ -1,45 +1,47 @@
 #pragma once
 #include "engine/LayoutGroups.h"
 
-// Shows a part of its one child, which the player moves by dragging or with the wheel. Moves on after a throw, and
-// springs back when pulled beyond its ends.
+// Shows a part of its child. The player moves the child by dragging or with the wheel. It moves on after a throw, and
+// springs back when it was pulled beyond its ends.
 class ScrollView final : public LayoutGroup {
  public:
   bool horizontal = false;
   bool vertical = true;
-  float maxHeight = 0;  // without a height of its own it is as high as its content, or as this
+  float maxHeight = 0;  // limits a list that is as high as its content; 0: no limit
 
   void Describe(Members& m) override;
   void Created() override;
   Vector2 Measure(float width) override;
   void Arrange(Vector2 size) override;
   void Update(float delta) override;
-  // The room between entries is part of the list.
+  // The space between entries is part of the list, so the player can drag there, too.
   bool IsHit(Vector2 point, const Placement& placement) override { return placement.area.Contains(point); }
-  // A bar beside the list while there is more than fits.
+  // Draws a scroll bar beside the list if the content is higher than the view.
   void DrawOver(IRenderer& renderer, const Placement& placement) override;
 
   LayoutRect* Content() const;
-  // Moves there in a straight line, as far as the ends allow. `offset` is a share of the view that stays before it.
+  // Scrolls to an element in `duration` seconds, as far as the ends allow. `offset` is the share of the view that stays
+  // free before the element.
   void ScrollTo(const LayoutRect& element, float duration, float offset = 0);
 
-  // At rest, and at its beginning.
+  // Stops all movement, and returns to the beginning.
   void Reset();
 
-  // By the canvas: a finger holds the list, moves it, and lets it go.
+  // Called by the canvas when the player touches, drags and releases the list, or turns the wheel.
   void Catch();
   void Move(Vector2 way);
   void LetGo();
   void Turn(float notches);
 
  private:
-  // The content's place lies between (0, 0) and this one, x to the left and y up.
+  // Returns the content's position when the list is scrolled to its end. At the beginning it is (0, 0); x becomes
+  // negative, y positive.
   Vector2 Farthest() const;
   Vector2 Between(Vector2 place) const;
   Vector2 PlaceOf(const LayoutRect& element) const;
 
   bool held = false;
-  Vector2 pulled;  // since the last frame
+  Vector2 pulled;  // by dragging, since the last frame
   Vector2 speed;   // units a second
   struct Journey {
     Handle<LayoutRect> element;
@@ -50,13 +52,13 @@ class ScrollView final : public LayoutGroup {
   } journey;
 };
 
-// Lets its object's list begin at its start whenever that is shown again.
+// Returns its object's ScrollView to the beginning whenever the object is shown.
 class ResetScrollViewOnActivate final : public Component {
  public:
   void Enabled() override;
 };
 
-// Scrolls to the entry whose context has this value, as soon as the list shows it:
+// Scrolls to the entry whose context has this value in its member `by`, as soon as the list has been laid out:
 //   <ScrollView ...> <ScrollToEntry entry="{CurrentQuestID}" by="DefinitionID"/> ...
 class ScrollToEntry final : public Element {
  public:

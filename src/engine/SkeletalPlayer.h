@@ -6,8 +6,8 @@
 
 #include "engine/Clip.h"
 
-// Animated figures and machines: workers, cranes, forklifts. A skeleton is an asset with animations, which are clips
-// over the parts of the player's object, and skins, which give the parts their pictures:
+// Animates figures and machines: workers, cranes, forklifts. A skeleton is an asset with animations, which are clips
+// for the parts of the player's object, and with skins, which give the parts their pictures:
 //
 //   <Skeleton>
 //     <Animation name="Move" length="2.667"><Track target="Arm" property="Rotation"> ... </Track></Animation>
@@ -15,22 +15,22 @@
 //   </Skeleton>
 class SkeletalPlayer final : public Component {
  public:
-  // A skeleton of another path is loaded; tracks are emptied.
+  // Loads a skeleton, unless it is loaded already, puts on a skin, and ends all animations.
   void SetSkeleton(std::string_view path, std::string_view skin);
 
-  // Animations on higher tracks are laid over those below. An empty name, like an unknown one, lets a track stand
-  // still.
+  // Plays an animation in place of those on the track. Higher tracks overrule lower ones. With an empty or unknown
+  // name, the track stands still.
   void Play(int track, std::string_view animation, bool loop);
-  // Follows what the track plays: `delay` seconds after that one began, without delay when it ends, be it a loop's
-  // round.
+  // Plays an animation after the last one on the track: `delay` seconds after that one began, or with no delay when it
+  // ends. A loop first completes its current round.
   void Queue(int track, std::string_view animation, bool loop, float delay = 0);
   const std::string& Playing(int track) const;
 
   float timeScale = 1;
-  // Out of sight the parts rest.
+  // Moves the time of all tracks on. The parts are moved only while the object can be seen.
   void Advance(float seconds);
-  // Shows what is playing, or else the first animation, at a share of its length. Time no longer moves it from now on:
-  // for owners that drive it themselves.
+  // Shows the current animation, or else the first one, at a share (0 to 1) of its length. From then on, Update() no
+  // longer moves the time: the caller controls it.
   void SetNormalizedTime(float share);
 
   void Describe(Members& m) override;
@@ -54,12 +54,12 @@ class SkeletalPlayer final : public Component {
     void Describe(Members& m);
   };
   struct Entry {
-    int animation = -1;  // -1 stands still
+    int animation = -1;  // -1 if the track stands still
     bool loop = false;
-    double begins = 0;  // on the clock of the one before
-    double time = 0;    // loops may run for days
+    double begins = 0;  // seconds after the entry before it has begun
+    double time = 0;    // seconds; a double, because loops may run for days
   };
-  using Track = std::deque<Entry>;  // the first is playing
+  using Track = std::deque<Entry>;  // the first entry is playing
 
   int Find(std::string_view animation) const;
   Track& TrackAt(int track);
@@ -69,7 +69,7 @@ class SkeletalPlayer final : public Component {
 
   std::string skeletonPath;
   std::string skin;
-  std::string animation;  // what it begins with, in a loop on track 0
+  std::string animation;  // played from the start, in a loop on track 0
   Skeleton skeleton;
   std::vector<ClipPose> poses;
   std::vector<Track> tracks;

@@ -16,7 +16,7 @@ class SoftwareRenderer final : public IRenderer {
   void End();
   // The last finished frame: rows from the top down, each pixel 0xFFRRGGBB.
   const uint32_t* Pixels() const { return pixels.data(); }
-  // Where it differs from the one before.
+  // Returns the areas in which the last finished frame differs from the one before.
   const std::vector<PixelArea>& Changes() const { return list.Changes(); }
   int Width() const { return width; }
   int Height() const { return height; }
@@ -34,7 +34,7 @@ class SoftwareRenderer final : public IRenderer {
 
  private:
   PixelArea ToPixels(Rectangle area) const;
-  // Its rim, or with none the letters.
+  // Draws the letters of a run, or only their rim if `rim` is not 0.
   void DrawRun(const TextRun& run, float x, int baseline, const TextStyle& style, float rim);
   void DrawRepeated(std::string_view path, Rectangle target, const PictureOptions& options, Ink ink);
 

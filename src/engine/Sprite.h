@@ -12,23 +12,22 @@ class ColorGradient;
 class Sprite final : public Visual, public ILook {
  public:
   Color tint;
-  Vector2 size;  // 0: the picture's own
-  Vector2 pivot{0.5f,
-                0.5f};  // the point of the picture that stands at the object's place; 0 0 is its lower left corner
+  Vector2 size;               // 0: the picture's own size
+  Vector2 pivot{0.5f, 0.5f};  // the point at the object's position; 0 0 is the lower left corner of the picture
   bool mirrored = false;
-  bool tiled = false;  // copies of the natural size fill the size, from the lower left corner
+  bool tiled = false;  // `size` is filled with copies in the natural size, from the lower left corner
   Vector2 tileShift;   // how far these copies have moved
 
-  // A second picture of the same size, laid over the first in the colour of what it carries or stands for.
+  // A second picture of the same size, drawn over the first one in `typeColor`. Vehicles are painted in this way.
   std::string colorMask;
   Color typeColor;
-  const ColorGradient* rainbow = nullptr;  // while set, its colours run through the mask, or through the whole picture
-  float hoverEffect = 0;                   // 0 to 2: how much it lights up
+  const ColorGradient* rainbow = nullptr;  // if set, its colours run through the mask, or the whole picture
+  float hoverEffect = 0;                   // how brightly the sprite lights up, from 0 to 2
 
   const std::string& Picture() const { return picture; }
   void SetPicture(std::string_view path) override;
   void SetAlpha(float alpha) override { tint.a = alpha; }
-  // In local units.
+  // Returns the size in local units.
   Vector2 Size() const;
 
   void Describe(Members& m) override;
@@ -43,5 +42,5 @@ class Sprite final : public Visual, public ILook {
   Inject<IMeasures> measures;
   Inject<GameTime> time;
   std::string picture;
-  mutable Vector2 naturalSize{-1, -1};  // once it was asked for
+  mutable Vector2 naturalSize{-1, -1};  // negative until it is needed
 };

@@ -14,7 +14,7 @@ class Assets;
 class Scene;
 class SceneObject;
 
-// An element of a template file as it stands there, with parameters filled in.
+// An element of a template file. Its parameters are already replaced by their values.
 struct TemplateElement {
   struct Attribute {
     std::string name;
@@ -22,26 +22,26 @@ struct TemplateElement {
   };
   std::string name;
   std::vector<Attribute> attributes;
-  std::vector<TemplateElement> children;          // entries of lists
+  std::vector<TemplateElement> children;          // the entries of lists
   std::string place;                              // "file:line", for messages
-  mutable std::shared_ptr<const void> kept = {};  // what its components share, once it has been read
+  mutable std::shared_ptr<const void> kept = {};  // a list that components made from this element share
   const std::string* Find(std::string_view attribute) const;
 };
 
-// An object that a template makes, with everything looked up that can be.
+// The plan of an object that a template makes. Its component classes are already looked up.
 struct TemplateNode {
   struct Part {
     const ComponentKind* kind;
     TemplateElement element;
-    int scope;           // whose root the references start from
+    int scope;           // number of the template from whose root references start
     bool sharesElement;  // the next part is filled from the same attributes
   };
   TemplateElement element;  // name, active, layer, position, rotation, scale
   std::vector<Part> parts;
   std::vector<std::shared_ptr<TemplateNode>> children;
-  int scope = -1;  // on the root of a template: its number within the whole
+  int scope = -1;  // on a template's root: the number of the template within the whole
 
-  // What its element says of the object itself, read once.
+  // The attributes of the object itself, read from `element` when the object is first built.
   struct Place {
     std::string name;
     std::optional<Layer> layer;
@@ -51,7 +51,7 @@ struct TemplateNode {
     std::optional<bool> active;
   };
   mutable std::optional<Place> place;
-  mutable bool isChecked = false;  // it has been built, and all mistakes in it are logged
+  mutable bool isChecked = false;  // built before; all mistakes in it are logged
 };
 
 // Reads the XML templates of the assets and builds them.
@@ -62,9 +62,10 @@ struct TemplateNode {
 //     <StatRow name="Speed" title="Speed"/>                                            another template: StatRow.xml
 //   </Object>
 //
-// References are paths of object names from the template's root. A template that begins with
-// <Parameters title="" icon="Coin"/> replaces $title and $icon in its attributes by those of the element that uses it;
-// other attributes there overrule those of its root, and child elements take the place of its <Slot/>.
+// References are paths of object names from the template's root. A template can have parameters with default values,
+// <Parameters title="" icon="Coin"/>, and use them in its attributes as $title and $icon. An element that uses the
+// template gives them other values. Its other attributes replace those of the template's root, and its child elements
+// are put in place of <Slot/>.
 class Templates {
  public:
   Templates(Scene& owner, const Assets& files);
@@ -72,10 +73,10 @@ class Templates {
 
   SceneObject* Instantiate(std::string_view path, SceneObject& parent);
   SceneObject& Build(const TemplateNode& node, SceneObject& parent);
-  // The template behind a path, or nothing; mistakes in it are logged with file and line.
+  // Returns the template with this path, or nullptr. Mistakes in the file are logged with file and line.
   std::shared_ptr<const TemplateNode> Load(std::string_view path);
-  // Fills described data from an asset of its own: a curve, a table of pictures. A component's member that has members
-  // itself can name such an asset too. False when there is none.
+  // Fills an object from a data file, such as a curve or a table of pictures. Returns false when there is no such file.
+  // In a template, the member of a component can name a data file as well, if the member has members itself.
   bool Fill(std::string_view path, const std::function<void(Members&)>& describe);
   template <class T>
   bool Fill(std::string_view path, T& described) {

@@ -12,14 +12,14 @@ struct Touch {
   TouchPhase phase = TouchPhase::Canceled;
 };
 
-// One of several fingers.
+// A touch with an identity, for gestures with several fingers.
 struct Finger : Touch {
-  int64_t id = 0;             // between the touch and its end
-  bool liftedAtOnce = false;  // touched and lifted between two frames: the end waits for the next one
+  int64_t id = 0;             // stays the same until the finger is lifted
+  bool liftedAtOnce = false;  // touched and lifted within one frame; `Ended` follows in the next
   bool IsOver() const { return phase == TouchPhase::Ended || phase == TouchPhase::Canceled; }
 };
 
-// The fingers on the screen, the first one first. A lifted one stays for one frame, to report its end.
+// The fingers on the screen, in the order in which they touched it. A lifted finger stays for one frame, as `Ended`.
 class Fingers {
  public:
   const std::vector<Finger>& All() const { return fingers; }
@@ -28,7 +28,7 @@ class Fingers {
   void Down(int64_t id, Vector2 position);
   void Move(int64_t id, Vector2 position);
   void Up(int64_t id);
-  // Whatever happens to them is not reported any more.
+  // Ends all touches as `Canceled`. Needed when the system no longer reports them.
   void Cancel();
 
  private:

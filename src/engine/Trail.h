@@ -8,7 +8,7 @@
 class Trail final : public Visual {
  public:
   Color color;
-  float width = 0.1f;     // at the object
+  float width = 0.1f;     // units, at the object
   float duration = 0.5f;  // seconds until a part of it has faded
 
   void Clear() { points.clear(); }

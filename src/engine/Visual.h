@@ -4,13 +4,13 @@
 
 class IRenderer;
 
-// What lies in a later layer covers everything in the earlier ones, whatever its depth.
+// A visual in a later layer covers all visuals in earlier layers, whatever their depth.
 enum class SortingLayer { Default, Dragging, PlayfieldOverlays };
 
-// Where an object stands in the world, with all that the objects above do to it.
+// The position, rotation and scale of an object in the world, including those of all objects above it.
 struct WorldPlace {
   Vector2 origin;
-  Vector2 right{1, 0};  // one local unit along x, and along y
+  Vector2 right{1, 0};  // the local x axis in the world; as long as one local unit
   Vector2 up{0, 1};
   float z = 0;
 
@@ -22,15 +22,15 @@ struct WorldPlace {
   bool IsMirrored() const { return right.x * up.y < right.y * up.x; }
 };
 
-// The view of a camera while it is drawn.
+// Maps positions in the world to pixels while the view of a camera is drawn.
 struct SceneView {
   IRenderer& renderer;
-  Vector2 origin;   // the pixel of the world's (0, 0)
+  Vector2 origin;   // the world's (0, 0), in pixels
   float scale = 1;  // pixels in one unit
   Vector2 ToPixels(Vector2 world) const { return origin + world * scale; }
 };
 
-// Anything of the playfield that can be seen. SceneDrawing asks it to draw itself, which never changes the scene.
+// A visible component of the playfield. SceneDrawing calls Draw(), which never changes the scene.
 class Visual : public Component {
  public:
   using Listed = Visual;
@@ -38,7 +38,7 @@ class Visual : public Component {
   bool visible = true;
   SortingLayer sortingLayer = SortingLayer::Default;
 
-  // The area that it covers, in world units; known without a renderer.
+  // Returns the area that the visual covers, in world units. Needs no renderer.
   Rectangle Bounds() const { return BoundsAt(WorldPlace(Object())); }
   virtual Rectangle BoundsAt(const WorldPlace& place) const = 0;
   virtual void Draw(const SceneView& view, const WorldPlace& place) const = 0;

@@ -9,23 +9,24 @@ class Pictures;
 class Preferences;
 class SoftwareRenderer;
 
-// The game's window, with the size and at the place that it had the last time. F11 makes it fill the screen, and takes
-// that back. Headless runs have none.
+// The game's window. It opens with its last size and at its last place. F11 switches to full screen and back. Headless
+// runs have no window.
 class Window {
  public:
-  // Nothing when there is no display.
+  // Returns nullptr when there is no display.
   static std::unique_ptr<Window> Open(Pictures& pictures, Preferences& preferences);
   ~Window();
 
-  // Once at the beginning of a frame: takes over what happened since the last one, and tells the listeners below.
+  // Must be called once at the beginning of each frame. Writes the player's input since the last frame to `input`, and
+  // dispatches the signals below.
   void Read(Input& input);
   void Show(const SoftwareRenderer& frame);
-  // False while another window has it.
+  // Returns false while another window has the keyboard.
   bool HasKeyboard() const;
 
-  Signal<bool> MinimizedChanged;  // or hidden in another way
-  Signal<> KeyboardLost;          // to another window; this one may still be in sight
-  Signal<> CloseRequested;        // by the player or the system; the window stays until it is destroyed
+  Signal<bool> MinimizedChanged;  // true: the window was minimized or hidden; false: it is shown again
+  Signal<> KeyboardLost;          // another window has the keyboard; this one may still be visible
+  Signal<> CloseRequested;        // by the player or the system; the window stays open until it is destroyed
 
  private:
   struct Implementation;

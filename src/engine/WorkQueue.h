@@ -5,16 +5,16 @@
 #include <mutex>
 #include <thread>
 
-// One background worker for everything that must happen in order, saves above all.
+// Runs actions one after the other on a background thread. Mostly used to write files.
 class WorkQueue {
  public:
   WorkQueue();
-  // Finishes everything first.
+  // Runs all remaining actions first.
   ~WorkQueue();
 
-  // From any thread. An action that throws is logged, and the next one runs.
+  // Adds an action. Can be called from any thread. An exception is logged, and the next action runs.
   void Add(std::function<void()> action);
-  // Returns when nothing is left to do, including what actions added meanwhile. Not for the worker itself.
+  // Waits until all actions have run, including those added meanwhile. Must not be called by an action.
   void Wait();
 
  private:

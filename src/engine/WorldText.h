@@ -4,7 +4,7 @@
 #include "engine/Renderer.h"
 #include "engine/Visual.h"
 
-// A text that stands in the playfield, around its object's place.
+// A text on the playfield, at its object's position.
 class WorldText final : public Visual {
  public:
   std::string text;

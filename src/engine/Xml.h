@@ -5,14 +5,16 @@
 
 #include "base/Members.h"
 
-// Described records as XML: the form of saved profiles. Members are elements in the order of their description. A list
-// given without entry name is repeated elements, and nothing when it is empty; one with entry name has an element
-// around its entries. Records of several classes carry their class in "xsi:type". Texts that are empty are left out.
+// Write and read described records as XML, the form of saved profiles. Members are elements, in the order of their
+// description. A list with an entry name is an element around its entries. A list without one is a series of elements
+// with the name of the list. Records of several classes have their class in the attribute "xsi:type". Empty texts are
+// left out.
 
 std::string WriteXml(std::string_view root, const std::function<void(Members&)>& describe);
 
-// Members that the text lacks stay as they are, unknown elements are skipped. Throws an Error for a text that is no
-// such document, for values and classes that don't fit, for document types and for texts of unreasonable size.
+// Members that are missing in the text stay as they are, and unknown elements are skipped. Throws an Error when the
+// text is no XML with this root, when a value or class doesn't fit its member, when there is a document type, and when
+// the text is too long.
 void ReadXml(std::string_view text, std::string_view root, const std::function<void(Members&)>& describe);
 
 template <class T>
