@@ -20,7 +20,7 @@ std::string PartOf(CURLU* address, CURLUPart part) {
   return copy;
 }
 
-// What passwords and tokens travel on is encrypted; only this machine may do without.
+// Requests carry passwords and tokens, so only https is allowed. Addresses on this machine may also use http.
 bool IsAllowed(const std::string& address) {
   const std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> parsed(curl_url(), &curl_url_cleanup);
   if (!parsed || curl_url_set(parsed.get(), CURLUPART_URL, address.c_str(), 0) != CURLUE_OK) return false;
@@ -33,7 +33,8 @@ bool IsOneLine(const std::string& header) { return header.find_first_of("\r\n") 
 
 }  // namespace
 
-// The callbacks stay on the main thread: what they hold must not end anywhere else.
+// The callbacks of open requests. They are called and destroyed on the main thread only, because they may hold objects
+// of the game.
 struct Http::Waiting {
   std::unordered_map<int, std::function<void(const HttpAnswer&)>> callbacks;
   int lastId = 0;

@@ -7,7 +7,7 @@
 
 namespace {
 
-using Node = nlohmann::ordered_json;  // looks through all keys for each new one
+using Node = nlohmann::ordered_json;  // keeps the order of the members; slow for objects with many members
 using Answer = nlohmann::json;
 
 class JsonWriter final : public Members {
@@ -69,7 +69,7 @@ class JsonReader final : public Members {
   void operator()(const char* name, int64_t& value) override {
     const Answer* found = Find(name);
     if (!found || !Expect(found->is_number())) return;
-    // Services written in other languages send whole numbers as 5.0 too.
+    // Some services send whole numbers with a decimal point: 5.0.
     const double number = found->get<double>();
     if (found->is_number_integer() && Expect(number < 0x1p63))
       value = found->get<int64_t>();
@@ -122,7 +122,7 @@ class JsonReader final : public Members {
   void Reference(const char*, const std::function<bool(Held&)>&) override {}
 
  private:
-  // Null counts as missing.
+  // Returns the member's value, or nullptr when it is missing or null. An empty name stands for the whole value.
   const Answer* Find(const char* name) const {
     if (!*name) return node.is_null() ? nullptr : &node;
     for (const auto& member : node.items())

@@ -8,10 +8,12 @@
 
 namespace {
 
-// The place of content within room: 0 for what has none left.
+// Returns where content of a given length begins within `room`: at `share` of the free space, or at 0 when there is
+// none.
 float Aligned(float room, float length, float share) { return std::max(0.f, room - length) * share; }
 
-// Lengthens or shortens by weight. Returns what could not be shared out.
+// Adds `left` to the lengths, in proportion to their weights. If `left` is negative, lengths shrink, but not below 0.
+// Returns the part of `left` that could not be shared out.
 template <class Weight>
 float ShareOut(float left, std::vector<float>& lengths, Weight weight) {
   std::vector<float> weights;
@@ -134,7 +136,8 @@ void HorizontalGroup::Describe(Members& m) {
   m("spacing", spacing);
 }
 
-// Growing children take what is left. When there is too little, they shrink first, then all without a width.
+// Children with `grow` share the free space. When there is too little space, they shrink first, then all children
+// without a width of their own.
 std::vector<float> HorizontalGroup::Widths(const std::vector<LayoutRect*>& children, float width) const {
   std::vector<float> widths;
   float left = width - float(padding.left + padding.right) - spacing * float(children.size() - 1);

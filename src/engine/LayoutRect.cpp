@@ -21,7 +21,8 @@ Rectangle Overlap(const Rectangle& a, const Rectangle& b) {
           std::max(0.f, std::min(a.Top(), b.Top()) - bottom)};
 }
 
-// Names are looked up in the view model of an object after the context in its holder.
+// Adds an object's view models and the context of its ContextHolder. That context comes last, so names are looked up
+// there first.
 void AddScopes(const SceneObject& object, Scopes& scopes) {
   const ContextHolder* holder = nullptr;
   for (const auto& component : object.Components()) {
@@ -42,7 +43,7 @@ void AddScopesAbove(const SceneObject& object, Scopes& scopes) {
 
 }  // namespace
 
-// From the units of a rectangle, counted from its pivot, to pixels.
+// Maps a point of a rectangle, in canvas units from its pivot, to pixels.
 struct LayoutRect::Transform {
   Vector2 origin;
   Vector2 scale{1, 1};
@@ -89,7 +90,7 @@ void LayoutRect::Created() {
   for (SceneObject* above = Object().Parent(); above && !canvas; above = above->Parent())
     if (const LayoutRect* known = Find(*above)) canvas = known->canvas;
   if (!canvas) return;
-  // Plain objects in between take part as well.
+  // The parent may be a plain object. It gets a LayoutRect, too, so that the layout reaches this one.
   if (canvas != Object().Get<Canvas>()) Of(*Object().Parent());
   MarkDirty();
   const LayoutRect* parent = Parent();
@@ -155,7 +156,7 @@ void LayoutRect::SetPivot(Vector2 newPivot) {
   MarkDirty();
 }
 
-// Only moves what is there, so that nothing has to be laid out.
+// Moves the object at once. The layout stays valid, since no size changes.
 void LayoutRect::SetAnchoredPosition(Vector2 position) {
   const Vector2 way = position - anchoredPosition;
   if (way == Vector2()) return;
@@ -197,7 +198,7 @@ float LayoutRect::Dimension(LayoutRectDimension dimension) const {
 }
 
 void LayoutRect::SetDimension(LayoutRectDimension dimension, float value) {
-  const Vector2 current = arranged.x == unset ? sizeDelta : size;  // not laid out yet
+  const Vector2 current = arranged.x == unset ? sizeDelta : size;  // before the first layout, `size` is not known
   const Vector2 least = OffsetMin();
   const Vector2 most = OffsetMax();
   switch (dimension) {
@@ -217,7 +218,7 @@ void LayoutRect::SetDimension(LayoutRectDimension dimension, float value) {
   throw std::out_of_range("LayoutRect: there is no dimension " + std::to_string(int(dimension)) + ".");
 }
 
-// What the content wants: that of its own parts, or of children that reach from edge to edge.
+// Returns the size that the object's elements need, and the children that reach from edge to edge.
 Vector2 LayoutRect::ContentSize(float width) {
   if (LayoutGroup* own = Group()) return own->Measure(width);
   Vector2 wanted;
@@ -269,7 +270,7 @@ void LayoutRect::Arrange(LayoutRect& parent) {
   Vector2 newSize = room + sizeDelta;
   if (fitsWidth) {
     newSize.x = PreferredSize(0).x;
-    // Broken into lines, a text can be narrower than the room that it has.
+    // A text that is too wide is broken into lines, and may then be narrower than the parent.
     if (newSize.x > parent.size.x) newSize.x = std::min(PreferredSize(parent.size.x).x, parent.size.x);
   }
   if (fitsHeight) newSize.y = PreferredSize(newSize.x).y;
@@ -284,7 +285,7 @@ void LayoutRect::Place(Vector2 corner, Vector2 newSize) {
 }
 
 void LayoutRect::SetPlace(Vector2 local, Vector2 newSize) {
-  // Whoever moved the object otherwise may go on until the layout itself has another place for it.
+  // Other code may have moved the object. That position stays until the layout has a new one.
   if (local != arranged) {
     arranged = local;
     Object().SetLocalPosition({local.x, local.y, Object().LocalPosition().z});
@@ -308,7 +309,7 @@ void LayoutRect::ArrangeChildren() {
 Vector2 LayoutRect::ScreenPosition() const { return Object().Position().Flat(); }
 
 void LayoutRect::SetScreenPosition(Vector2 pixels) {
-  if (canvas) canvas->FitToScreen();  // or it moves with the canvas, when the window has just changed its size
+  if (canvas) canvas->FitToScreen();  // otherwise the canvas would move this object later, if the window was resized
   Object().SetPosition({pixels.x, pixels.y, 0});
 }
 
@@ -387,7 +388,7 @@ void LayoutRect::AttachTree(Scopes& scopes) {
       part->Attach(scopes);
   }
   for (const Element* part : Parts()) descends = descends && !part->OwnsChildren();
-  // Whatever is bound may make and destroy objects.
+  // Bindings may add and destroy children during this loop.
   const auto& children = Object().Children();
   for (size_t i = 0; descends && i < children.size(); ++i) {
     LayoutRect* child = Find(*children[i]);
@@ -397,7 +398,7 @@ void LayoutRect::AttachTree(Scopes& scopes) {
 }
 
 void LayoutRect::UnbindTree() {
-  // Its own bindings tell when a nested context comes back.
+  // This LayoutRect's own bindings stay: they notice when the nested context is set again.
   for (Element* part : Parts())
     if (part != this) part->Detach();
   for (const auto& object : Object().Children())
@@ -449,7 +450,7 @@ void LayoutRect::DrawTree(IRenderer& renderer, const Transform& parent, float in
     if (!object->IsActiveSelf()) continue;
     LayoutRect* child = Find(*object);
     if (!child || child->canvas != canvas) continue;
-    if (clips) {  // long lists: only what can be seen
+    if (clips) {  // skips the hidden entries of long lists
       const Rectangle area = child->PlacementOn(child->PlaceOn(own), 1).area;
       if (Overlap(inner, area).width <= 0 || Overlap(inner, area).height <= 0) continue;
     }

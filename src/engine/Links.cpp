@@ -15,7 +15,8 @@ namespace {
 
 constexpr std::string_view accepted[] = {"https://", "http://", "mailto:"};
 
-// Blanks, quotes and the like have no place in an address; escaped they can't mislead whoever reads it next.
+// Escapes blanks, quotes and other characters that are not allowed in addresses, so that no other program can misread
+// them.
 std::string Cleaned(std::string_view address) {
   constexpr std::string_view punctuation = "-_.~:/?#[]@!$&()*+,;=%";
   std::string cleaned;
@@ -48,7 +49,7 @@ bool Links::Open(std::string_view address) {
     LogInformation("Links: would open " + LinkWithoutLetter(argument));
     return true;
   }
-  // No shell in between: the address is one argument, whatever it contains.
+  // The program is started without a shell, so the address is always a single argument.
   std::string program = "xdg-open";
   char* const arguments[] = {program.data(), argument.data(), nullptr};
   posix_spawn_file_actions_t actions;

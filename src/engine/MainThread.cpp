@@ -15,7 +15,7 @@ void MainThread::RunPending() {
     if (pending.empty()) return;
     std::swap(pending, batch);
   }
-  // Unlocked: an action may wait for a worker that hands something over.
+  // The lock is released: an action may wait for a worker that calls Resolve().
   for (auto& action : batch) Guarded("MainThread", std::exchange(action, nullptr));
   batch.clear();
 }

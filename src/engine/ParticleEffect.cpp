@@ -7,7 +7,7 @@
 
 namespace {
 
-// Looks like chance, but leaves the game's random numbers alone: from 0 to 1.
+// Returns a number from 0 to 1 that looks random. Effects must not change the sequence of the game's random numbers.
 float Scattered(int index, float step) {
   const float value = float(index + 1) * step;
   return value - std::floor(value);

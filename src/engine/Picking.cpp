@@ -22,7 +22,7 @@ SceneObject* Picking::FirstHit(const Camera& camera, Vector2 screenPoint, uint32
     const Vector3 place = object.ToLocal(point) - box.center;
     if (std::abs(place.x) > box.size.x / 2 || std::abs(place.y) > box.size.y / 2) continue;
     const float distance = object.Position().z + box.center.z - box.size.z / 2 - cameraDepth;
-    // Of two at the same depth, the later one is drawn on top.
+    // Of two boxes at the same depth the later one counts, because its object is drawn on top.
     if (distance + box.size.z < 0 || distance > least) continue;
     least = distance;
     nearest = &object;

@@ -16,7 +16,7 @@
 namespace {
 
 constexpr size_t leastStore = 64u << 20;
-constexpr size_t storedScreens = 6;  // so many times what fills the screen is kept beyond that
+constexpr size_t storedScreens = 6;  // rasters may need `leastStore` bytes, and this many times the bytes of the screen
 constexpr int mostPixels = 16 << 20;
 constexpr int framesToRest = 4;
 constexpr int mostInBackground = 64;
@@ -25,7 +25,7 @@ constexpr int returnedAtOnce = 128 << 10;
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
 struct Attribute {
-  size_t begin = std::string_view::npos;  // of the name
+  size_t begin = std::string_view::npos;  // where the name begins
   size_t end = 0;                         // behind the closing quote
   std::string_view value;
   explicit operator bool() const { return begin != std::string_view::npos; }
@@ -42,7 +42,8 @@ Attribute FindAttribute(std::string_view tag, std::string_view name) {
   return {};
 }
 
-// Where an SVG's root tag stands in its text.
+// Returns the part of an SVG's text that is its root tag, without the closing '>'. Returns an empty text when there is
+// none.
 std::string_view RootTag(std::string_view svg) {
   const size_t begin = svg.find("<svg");
   const size_t end = svg.find('>', begin);
@@ -62,7 +63,7 @@ Vector2 SvgSize(std::string_view tag) {
   return {box.width, box.height};
 }
 
-// The rasterizer keeps proportions, so the picture itself is told its size in pixels.
+// Returns the SVG with its size in pixels. If the size were left to the rasterizer, it would keep the proportions.
 std::string Resized(const std::string& svg, int width, int height) {
   const std::string_view found = RootTag(svg);
   std::string tag(found);
@@ -119,7 +120,7 @@ void Rasterize(const std::filesystem::path& file, const std::string& svg, const 
 }  // namespace
 
 Pictures::Pictures(const Assets& files) : assets(files) {
-  // Rasters come and go. Their memory goes back to the system, and leaves no holes between what stays.
+  // Returns the memory of freed rasters to the system, instead of leaving holes between those in use.
   mallopt(M_MMAP_THRESHOLD, returnedAtOnce);
 }
 
@@ -206,7 +207,8 @@ const Raster* Pictures::Show(std::string_view path, int width, int height, bool 
   exact->lastFrame = frame;
   if (exact->IsMade() || (exact->raster && exact->raster->promised)) return exact->raster.get();
 
-  // What grows or shrinks would need a new raster in every frame.
+  // A picture that grows or shrinks would need a new raster in every frame. Until its size stays the same, a raster of
+  // a similar size is used.
   const bool resting = frame <= 1 || frame - exact->firstFrame >= framesToRest;
   if (near && (!resting || exact->raster)) {
     near->lastFrame = frame;
@@ -243,7 +245,8 @@ void Pictures::Prepare(std::string_view path, int width, int height, bool mirror
   if (known == picture.shown.end()) return picture.shown.push_back({width, height, mirrored, wanted, frame, frame});
   if (known->lastFrame < frame - 1) known->firstFrame = frame;
   known->lastFrame = frame;
-  // A window that is being resized asks for another size in each frame.
+  // While the player resizes the window, pictures have another size in each frame. Drawing waits until the size stays
+  // the same.
   if (known->raster || frame - known->firstFrame < framesToRest || unfinished >= mostInBackground) return;
   Begin(picture, *known);
   background.Add([this, making = known->making] {

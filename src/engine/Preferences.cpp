@@ -61,6 +61,6 @@ void Preferences::Store(Entry entry) {
     files.CreateFolder("");
     files.ReplaceFile(fileName, ToJson(entries));
   } catch (const Error& error) {
-    LogException("Preferences", error);  // still valid for this run, and written again with the next change
+    LogException("Preferences", error);  // the value is valid for this run, and is written with the next change
   }
 }

@@ -6,9 +6,9 @@
 
 namespace {
 
-// Four pixels at a time. The compiler turns these into whatever vector instructions the machine has.
+// Four pixels at a time. The compiler turns operations on these types into vector instructions.
 using Pixels = uint32_t __attribute__((vector_size(16)));
-using Words = uint16_t __attribute__((vector_size(16)));  // every other part of them
+using Words = uint16_t __attribute__((vector_size(16)));  // every other byte of the pixels, with room for a product
 using Bytes = uint8_t __attribute__((vector_size(16)));
 constexpr uint32_t everyOther = 0x00FF00FF;
 
@@ -19,7 +19,7 @@ inline Pixels Load(const uint32_t* pixels) {
 }
 inline Pixels Repeat(uint32_t pixel) { return Pixels{pixel, pixel, pixel, pixel}; }
 
-// What pixels are multiplied by, 0 to 255 for each part.
+// Factors for the bytes of four pixels, from 0 to 255. 255 stands for 1.
 struct Factor {
   Words even;
   Words odd;
@@ -27,7 +27,7 @@ struct Factor {
 inline Factor FactorOf(uint32_t tint) {
   return {Words(Repeat(tint & everyOther)), Words(Repeat(tint >> 8 & everyOther))};
 }
-// How much is seen through them.
+// Returns how much of the colours below is still visible through these pixels.
 inline Factor LeftBy(Pixels pixels) {
   const Pixels alphas = pixels >> 24;
   const Words left = 255 - Words(alphas | alphas << 16);
@@ -43,7 +43,8 @@ inline Pixels Multiply(Pixels pixels, const Factor& factor) {
 }
 inline Pixels Over(Pixels source, Pixels target) { return source + Multiply(target, LeftBy(source)); }
 
-// Runs an operation on all pixels, but for most of those where the source is empty: much of a picture is.
+// Runs an operation on all pixels, but skips groups of four in which the source is transparent, as large parts of most
+// pictures are.
 template <class Operation>
 inline void ForAll(uint32_t* target, const uint32_t* source, int count, Operation operation) {
   for (; count >= 4; count -= 4, target += 4, source += 4) {
@@ -103,7 +104,7 @@ void AddPixels(uint32_t* target, const uint32_t* source, int count, Tint tint) {
   const Factor factor = FactorOf(tint.pixel);
   ForAll(target, source, count, [factor](Pixels from, Pixels to) {
     const Bytes sum = Bytes(Multiply(from, factor)) + Bytes(to);
-    return Pixels(sum | Bytes(sum < Bytes(to)));  // all bits set where it was too much
+    return Pixels(sum | Bytes(sum < Bytes(to)));  // a sum above 255 becomes 255
   });
 }
 

@@ -30,7 +30,7 @@ Scene& Component::GetScene() const { return object->GetScene(); }
 
 bool Component::IsActive() const { return !IsGone() && object->IsActive(); }
 
-// Things and cameras move slowly: a look every few frames will do. What is on a canvas lies in front of all cameras.
+// Objects and cameras move slowly, so the answer is used for a few frames. Objects on a canvas are always seen.
 bool Component::IsSeen() const {
   constexpr int64_t framesBetweenLooks = 4;
   const Scene& scene = GetScene();
@@ -124,12 +124,12 @@ void SceneObject::Destroy() {
   siblings.erase(self);
 }
 
-// One that is just ending may ask for it, and stays until it has ended.
+// A child that is just being destroyed may call this function. It stays in the list until its own Destroy() continues.
 void SceneObject::DestroyChildren() {
   for (size_t i = children.size(); i-- > 0; i = std::min(i, children.size())) children[i]->Destroy();
 }
 
-// The action may make, destroy and move children.
+// Calls an action for each child. The action may add, destroy and move children.
 template <class Action>
 void SceneObject::ForEachChild(Action action) {
   for (size_t i = 0; i < children.size();) {
@@ -168,7 +168,7 @@ void SceneObject::SetActive(bool wanted) {
   Refresh();
 }
 
-// Brings the inherited state of this subtree up to date and tells its components.
+// Updates `active` of this object and all objects below, and tells their components.
 void SceneObject::Refresh() {
   const bool now = activeSelf && (!parent || parent->active);
   if (now == active || IsGone()) return;
@@ -184,7 +184,7 @@ void SceneObject::Refresh() {
       component->routines.clear();
       if (std::exchange(component->enabled, false)) Guarded("Component::Disabled", [&] { component->Disabled(); });
     }
-    if (active != now) return;  // changed again by one of them
+    if (active != now) return;  // a component has switched the object again
   }
   ForEachChild([](SceneObject& child) { child.Refresh(); });
 }
@@ -293,7 +293,7 @@ const std::vector<Component*>& Scene::ListedAs(const std::string_view* list) con
 
 void Scene::StartNew() {
   ++frame;
-  // Whatever these make waits for the next frame.
+  // Components that are made during this loop start in the next frame.
   for (const Handle<Component>& handle : std::exchange(fresh, {})) {
     Component* component = handle.Get();
     if (!component || !component->object->IsActive()) continue;
@@ -346,13 +346,14 @@ void Scene::CollectDead(const SceneObject& object) {
 
 void Scene::FreeDestroyed() {
   if (dying.empty()) return;
-  // With whatever was put below them since.
+  // Objects may have been added below a destroyed one. They end with it.
   for (size_t i = 0; i < dying.size(); ++i) dying[i]->Release();
   dead.clear();
   for (const auto& object : dying) CollectDead(*object);
   std::ranges::sort(dead, {}, &Component::number);
 
-  // A few are looked up one by one, as in steady play. Of many, the lists are cleared in one go.
+  // A few components, as usual while playing, are looked up one by one. For many, it is faster to go through the lists
+  // once.
   constexpr size_t few = 40;
   const auto forget = [this](auto& all, auto number, auto belongs) {
     if (dead.size() > few) {
@@ -375,7 +376,8 @@ void Scene::FreeDestroyed() {
   std::exchange(dying, {}).clear();
 }
 
-// With room for what stands out of its place.
+// Also returns true a little outside of the visible area, because pictures are larger than the point at which an object
+// is.
 bool Scene::Sees(const SceneObject& object) const {
   constexpr float room = 6;
   if (!sight) return true;

@@ -12,14 +12,16 @@
 
 namespace {
 
-// Smaller is drawn earlier. Depths that differ by less than a thousandth count as equal, since sums of floats do.
+// Returns the key by which visuals are sorted: smaller keys are drawn first. Depths are rounded to a thousandth,
+// because sums of floats are not exact.
 uint64_t OrderOf(const Visual& visual, float z, size_t index) {
   constexpr double deepest = 1e5;
   const auto nearness = uint64_t(std::lround((deepest - std::clamp(double(z), -deepest, deepest)) * 1000));
   return uint64_t(visual.sortingLayer) << 60 | nearness << 28 | index;
 }
 
-// What stands beside the view may soon be seen: it is drawn as well, but only to have its pictures made.
+// Prepares pictures instead of drawing them. Visuals just outside of the view are drawn with this renderer, because
+// they may soon be seen.
 class Preparation final : public IRenderer {
  public:
   explicit Preparation(IRenderer& prepared) : renderer(prepared) {}
@@ -41,7 +43,7 @@ class Preparation final : public IRenderer {
   IRenderer& renderer;
 };
 
-// Once the camera rests, all that it might see next is ready after that many frames.
+// After so many frames with a resting camera, all pictures beside the view are ready.
 constexpr int framesToPrepare = 100;
 
 }  // namespace
@@ -61,7 +63,7 @@ void SceneDrawing::DrawThrough(const Camera& camera, IRenderer& renderer) {
   const Rectangle area = camera.VisibleArea();
   const Vector2 target = renderer.TargetSize();
   const float scale = target.y / area.height;
-  // Whole pixels, so that resting pictures keep their distances while the camera moves.
+  // The origin is a whole pixel, so that the distances between pictures stay the same while the camera moves.
   const SceneView view{
       renderer, {std::round(target.x / 2 - area.Center().x * scale), std::round(-area.y * scale)}, scale};
 

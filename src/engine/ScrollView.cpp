@@ -121,7 +121,8 @@ void ScrollView::ScrollTo(const LayoutRect& element, float duration, float offse
   journey = {const_cast<LayoutRect&>(element), content->AnchoredPosition(), offset, duration, 0};
 }
 
-// Where the content has to be for the element to stand at the beginning of the view.
+// Returns the content's position at which the element stands at the beginning of the view, after the journey's
+// `offset`.
 Vector2 ScrollView::PlaceOf(const LayoutRect& element) const {
   const Vector2 start = Content()->Object().LocalPosition().Flat();
   const Vector2 way = start - Object().ToLocal(element.Object().Position()).Flat();

@@ -49,7 +49,7 @@ void SkeletalPlayer::SetSkeleton(std::string_view path, std::string_view newSkin
   Dress();
 }
 
-// Without a skin of that name the first one is worn.
+// Gives the parts the pictures of the skin. An unknown skin is replaced by the first one.
 void SkeletalPlayer::Dress() {
   const auto& skins = skeleton.skins;
   if (skins.empty()) return;

@@ -13,14 +13,15 @@ constexpr Color rimColor{0.09f, 0.13f, 0.22f, 1};
 
 int Round(float value) { return int(std::floor(std::clamp(value, -1e6f, 1e6f) + 0.5f)); }
 
-// 0xAARRGGBB, multiplied by alpha.
+// Returns 0xAARRGGBB, with the colours multiplied by alpha.
 uint32_t ToPixel(Color color) {
   const float alpha = std::clamp(color.a, 0.f, 1.f);
   const auto part = [](float share) { return uint32_t(std::clamp(share, 0.f, 1.f) * 255 + 0.5f); };
   return part(alpha) << 24 | part(color.r * alpha) << 16 | part(color.g * alpha) << 8 | part(color.b * alpha);
 }
 
-// Which source column (or row) each of `size` target columns shows: both borders keep their size, the middle stretches.
+// Finds the source column (or row) for each of `size` target columns. Both borders keep their size, the middle is
+// stretched.
 void Slice(std::vector<uint16_t>& columns, int size, int source, float sourceBefore, float sourceAfter, float scale) {
   float before = sourceBefore * scale;
   float after = sourceAfter * scale;
@@ -73,7 +74,7 @@ bool SoftwareRenderer::SavePicture(const std::filesystem::path& png) const {
   return saved;
 }
 
-// Neighbours that touch round their common edge to the same pixel.
+// Rounds the edges and not the size, so that areas with a common edge stay neighbours without a gap.
 PixelArea SoftwareRenderer::ToPixels(Rectangle area) const {
   return {Round(area.x), height - Round(area.Top()), Round(area.Right()), height - Round(area.y)};
 }
@@ -98,7 +99,8 @@ void SoftwareRenderer::DrawPicture(std::string_view path, Rectangle target, cons
   if (turned || raster->Width() != wantedWidth || raster->Height() != wantedHeight)
     return list.Turn(*raster, center, {target.width, target.height}, -options.rotation, ink, clip);
 
-  // Ground must not show gaps where pieces meet between two pixels.
+  // Rounding can make the area a pixel larger than the raster. Opaque pictures are stretched to fill it: otherwise
+  // there would be gaps between pieces of ground.
   const PixelArea area = ToPixels(target);
   if ((raster->promised || raster->IsOpaque()) && (area.Width() > wantedWidth || area.Height() > wantedHeight)) {
     Slice(columns, area.Width(), wantedWidth, 0, 0, 1);
@@ -117,7 +119,7 @@ void SoftwareRenderer::DrawRepeated(std::string_view path, Rectangle target, con
       pictures.Show(path, std::max(1, Round(options.repeat.x)), std::max(1, Round(options.repeat.y)), options.mirrored);
   const PixelArea area = ToPixels(target);
   if (!raster || area.Cut(clips.back()).IsEmpty()) return;
-  // Copies start in the lower left corner; each begins where the one before ends, at a fraction of a pixel.
+  // The copies start in the lower left corner. Each one begins where the last one ends, also between two pixels.
   const auto repeat = [](std::vector<uint16_t>& places, int count, int source, float period, float shift) {
     places.resize(size_t(count));
     for (int i = 0; i < count; ++i) {
@@ -147,7 +149,7 @@ void SoftwareRenderer::DrawSliced(std::string_view path, Rectangle target, Recta
 void SoftwareRenderer::DrawText(std::string_view text, Rectangle area, const TextStyle& style) {
   if (text.empty() || style.size <= 0 || style.color.a <= 0) return;
   const TextLayout& layout = texts.LayOut(text, style.wrapWidth / style.size);
-  // All rims first: none covers the letters beside it.
+  // All rims are drawn before the letters, so that no rim covers the letter beside it.
   for (const float rim : {style.outline, 0.f}) {
     for (size_t i = 0; i < layout.lines.size(); ++i) {
       const auto& line = layout.lines[i];

@@ -48,7 +48,7 @@ Rectangle Sprite::Area() const {
 
 Rectangle Sprite::BoundsAt(const WorldPlace& place) const { return place.Around(Area()); }
 
-// The place takes part, so that the colours seem to run along a chain of sprites.
+// The colour also depends on the position, so that the colours seem to run along a chain of sprites.
 Color Sprite::RainbowColor(const WorldPlace& place) const {
   const double at = (1 - Object().LocalPosition().y + place.origin.x + time->seconds * 6) * 0.1;
   return rainbow->Evaluate(float(at - std::floor(at)));
@@ -79,7 +79,7 @@ void Sprite::Draw(const SceneView& view, const WorldPlace& place) const {
     view.renderer.DrawPicture(colorMask, target, options);
   }
   if (hoverEffect <= 0) return;
-  // Brighter, but still in its colour.
+  // The light is white, or with a mask half white and half the sprite's own colour.
   const Color light = colorMask.empty() ? Color() : Lerp(Color(), colored, 0.5f);
   options.tint = Color{light.r, light.g, light.b, tint.a * hoverEffect * highlightPerEffect};
   options.additive = true;

@@ -30,10 +30,10 @@ std::vector<std::string_view> Split(std::string_view text, char separator) {
   return parts;
 }
 
-// Fills a component's members from its element.
+// Fills a component's members from the attributes and children of an element.
 class Filler final : public Members {
  public:
-  // Adds the names of all members that it was asked for to `asked`, unless nobody wants to know.
+  // Adds the names of all members that the component describes to `asked`, unless it is null.
   Filler(const TemplateElement& filled, SceneObject& scope, Templates& owner, std::vector<std::string_view>* asked)
       : element(filled), root(scope), templates(owner), taken(asked) {}
 
@@ -87,7 +87,7 @@ class Filler final : public Members {
       }
   }
   bool Present(const char* name, bool present) override { return present || element.Find(name) != nullptr; }
-  // Either one attribute with the elements separated by '|', or child elements named like the entry.
+  // Reads a list from one attribute, with '|' between the entries, or from child elements with the name `entry`.
   void List(const char* name, const char* entry, ListMember& list) override {
     if (const auto* text = Take(name)) {
       const auto parts = Split(*text, '|');
@@ -159,7 +159,7 @@ const std::string* TemplateElement::Find(std::string_view attribute) const {
   return nullptr;
 }
 
-// Turns one file into nodes, and the files of the templates that it uses.
+// Reads a template file, and the files of the templates that it uses, and turns them into nodes.
 struct Templates::Reader {
   using Parameters = std::map<std::string, std::string, std::less<>>;
   struct File {
@@ -180,7 +180,7 @@ struct Templates::Reader {
     return file.path + ":" + std::to_string(1 + std::count(file.text.begin(), file.text.begin() + offset, '\n'));
   }
 
-  // Puts the parameters' values in place of $name; the longest fitting name counts.
+  // Replaces each $name in a text by the parameter's value. If several names fit, the longest counts.
   static std::string Filled(const File& file, std::string_view value) {
     std::string filled;
     while (!value.empty()) {
@@ -228,7 +228,7 @@ struct Templates::Reader {
     }
   }
 
-  // A control's attributes belong to its object, its companion and itself together.
+  // Adds a control and its companion. Both are filled from the same attributes as their object.
   static void AddControl(const File& file, const ComponentKind* kind, TemplateNode& node) {
     if (!kind) return;
     if (kind->companion) node.parts.push_back({kind->companion, node.element, file.scope, true});
@@ -386,7 +386,7 @@ SceneObject& Templates::Build(const TemplateNode& node, SceneObject& parent) {
   };
   SceneObject& root = build(node, parent);
 
-  // Members may refer to anything in the template, so they are filled when all of it stands.
+  // Members may refer to any object of the template, so they are filled after all objects are made.
   std::vector<std::string_view> taken;
   for (const auto& [component, part] : made) {
     if (part->element.attributes.empty() && part->element.children.empty()) continue;

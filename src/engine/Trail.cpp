@@ -33,7 +33,7 @@ Rectangle Trail::BoundsAt(const WorldPlace& place) const {
 
 void Trail::Draw(const SceneView& view, const WorldPlace& place) const {
   vertices.clear();
-  // Both edges of the ribbon at one point, and its colour there.
+  // Both edges of the ribbon at one point, in pixels, and its colour there.
   struct Cut {
     Vector2 left;
     Vector2 right;

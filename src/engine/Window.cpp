@@ -19,11 +19,11 @@ constexpr int iconSize = 64;
 constexpr const char* placeKey = "Window";
 constexpr int smallest[] = {640, 360};
 
-// Where the window lies while it is neither maximized nor fills the screen. The frame around it doesn't count.
+// The window's position and size, without its frame, when it is neither maximized nor in full screen.
 struct WindowPlace {
   int32_t x = SDL_WINDOWPOS_CENTERED;
   int32_t y = SDL_WINDOWPOS_CENTERED;
-  int32_t width = 0;  // none: it was never opened
+  int32_t width = 0;  // 0 until the window was opened once
   int32_t height = 0;
   bool maximized = false;
   bool fillsScreen = false;
@@ -38,7 +38,7 @@ struct WindowPlace {
   }
 };
 
-// Moves and cuts one side until it lies on the desktop.
+// Moves and shortens a window on one axis until it fits on the desktop.
 void Fit(int32_t& begin, int32_t& extent, int desktopBegin, int desktopExtent) {
   extent = std::min(extent, desktopExtent);
   if (begin == SDL_WINDOWPOS_CENTERED) begin = desktopBegin + (desktopExtent - extent) / 2;
@@ -84,14 +84,14 @@ struct Window::Implementation {
   SDL_Window* window;
   Preferences& preferences;
   WindowPlace place;
-  bool releasedAtOnce = false;  // pressed and released between two frames: the release waits for the next one
+  bool releasedAtOnce = false;  // pressed and released within one frame; the release follows in the next
   bool minimized = false;
   bool hasKeyboard = true;
-  bool stale = true;  // the desktop may have lost what was shown
+  bool stale = true;  // the desktop may have lost the picture: all of it must be shown again
   std::vector<SDL_Rect> changes;
 
   void FitToDesktop() {
-    // The window's frame is made by others, who need a moment for it.
+    // The desktop adds the frame a moment after the window has opened. Its size is needed below.
     int top = 0, left = 0, bottom = 0, right = 0;
     for (int i = 0; i < 10 && top == 0; ++i) {
       SDL_Delay(10);
@@ -156,21 +156,23 @@ struct Window::Implementation {
 };
 
 std::unique_ptr<Window> Window::Open(Pictures& pictures, Preferences& preferences) {
-  // The game is one window among others: it leaves the desktop's effects and the screen saver alone.
+  // By default, SDL switches off the desktop's effects and the screen saver. The game is one window among others, and
+  // leaves both alone.
   SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
   SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
     LogInformation(std::string("Window: there is no display: ") + SDL_GetError());
     return nullptr;
   }
-  // Where there is no display SDL draws into memory instead. That is of use only to those who ask for it.
+  // Without a display, SDL draws into memory instead. Only programs that have asked for this want such a window.
   const std::string_view driver = SDL_GetCurrentVideoDriver();
   if (driver == "offscreen" && !SDL_getenv("SDL_VIDEODRIVER")) {
     LogInformation("Window: there is no display.");
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
     return nullptr;
   }
-  // X11 takes finished pixels, and only those that have changed. A texture would be drawn whole in every frame.
+  // On X11, only the changed pixels are sent to the window. With acceleration, SDL would draw the whole picture in
+  // every frame.
   if (driver == "x11") SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
   WindowPlace place;
   const std::string remembered = preferences.GetString(placeKey);
@@ -224,7 +226,7 @@ void Window::Read(Input& input) {
   SDL_GetWindowSize(own.window, &width, &height);
   if (width > 0 && height > 0) input.screen = {float(width), float(height)};
 
-  // The first finger also arrives as mouse events.
+  // SDL reports the first finger as mouse events, too.
   for (SDL_Event event; SDL_PollEvent(&event);) {
     switch (event.type) {
       case SDL_MOUSEMOTION:
@@ -267,7 +269,7 @@ void Window::Read(Input& input) {
         if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) own.hasKeyboard = true;
         if (event.window.event != SDL_WINDOWEVENT_FOCUS_LOST) break;
         own.hasKeyboard = false;
-        // Whatever is released elsewhere is not reported here.
+        // Buttons, fingers and keys that are released from now on are not reported to this window.
         own.Release(input);
         input.fingers.Cancel();
         input.keysHeld.clear();
@@ -277,7 +279,8 @@ void Window::Read(Input& input) {
         break;
     }
   }
-  // Windows come back in several ways, and not all of them are reported as one event.
+  // A window can be hidden and shown in several ways, which SDL reports as different events. The flags are always
+  // right.
   const bool minimized = (SDL_GetWindowFlags(own.window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN)) != 0;
   if (std::exchange(own.minimized, minimized) != minimized) MinimizedChanged.Dispatch(minimized);
 }
@@ -298,7 +301,7 @@ void Window::Show(const SoftwareRenderer& frame) {
   auto* pixels = const_cast<uint32_t*>(frame.Pixels());
   SDL_Surface* drawn = SDL_CreateRGBSurfaceWithFormatFrom(pixels, frame.Width(), frame.Height(), 32, frame.Width() * 4,
                                                           SDL_PIXELFORMAT_RGB888);
-  // Copying cuts a part to what lies within the window, and leaves the rest of it in `place`.
+  // SDL_BlitSurface copies only what lies within the window, and stores that area in `place`.
   for (SDL_Rect& place : own.changes) {
     const SDL_Rect part = place;
     SDL_BlitSurface(drawn, &part, surface, &place);
@@ -313,7 +316,7 @@ void FrameLimiter::WaitForNextFrame(bool isBehindOthers) {
   using Clock = std::chrono::steady_clock;
   const auto frame =
       std::chrono::nanoseconds(std::chrono::seconds(1)) / (isBehindOthers ? framesBehindOthers : framesPerSecond);
-  // After a slow frame the next one begins at once, but nothing is made up for.
+  // After a slow frame the next one begins at once, but lost frames are not made up for.
   next = std::max(next + frame, Clock::now());
   std::this_thread::sleep_until(next);
 }

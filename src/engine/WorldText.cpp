@@ -13,7 +13,7 @@ TextStyle WorldText::Style(float scale) const {
   return {.size = size * scale, .align = align, .color = color, .outline = outline * scale};
 }
 
-// Left-aligned texts begin at the object's place, right-aligned ones end there.
+// Returns the text's area around the object's position. Left-aligned texts begin there, right-aligned ones end there.
 Rectangle WorldText::Area(Vector2 covered) const {
   return {AlignedStart(align, 0, covered.x), -covered.y / 2, covered.x, covered.y};
 }

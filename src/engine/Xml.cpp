@@ -10,16 +10,18 @@
 
 namespace {
 
-constexpr std::string_view declaration = R"(<?xml version="1.0" encoding="utf-16"?>)";  // what readers of old expect
+// The first line of saved profiles. Their encoding is UTF-8 all the same.
+constexpr std::string_view declaration = R"(<?xml version="1.0" encoding="utf-16"?>)";
 constexpr std::string_view namespaces =
     R"( xmlns:xsi="http://www.w3.org/2001/XMLSchema-instance" xmlns:xsd="http://www.w3.org/2001/XMLSchema")";
 constexpr size_t mostBytes = 16 << 20;
-constexpr size_t usualBytes = 1 << 20;  // a text that grows bit by bit takes eight times as long
+constexpr size_t usualBytes = 1 << 20;  // reserved at once: a text that grows step by step takes eight times as long
 constexpr size_t mostEntries = 100'000;
 
 bool IsPlain(char c) { return (c >= ' ' && c < 127 && c != '&' && c != '<' && c != '>') || c == '\t' || c == '\n'; }
 
-// Drops what XML can't hold, so that one odd character in a name never makes a record unreadable.
+// Appends a text with XML's escapes. Characters that XML can't hold are dropped, so that one odd character in a name
+// never makes a record unreadable.
 void AppendText(std::string& out, std::string_view text) {
   while (!text.empty()) {
     const auto plain = size_t(std::find_if_not(text.begin(), text.end(), IsPlain) - text.begin());
@@ -111,7 +113,7 @@ class XmlWriter final : public Members {
     describe(*this);
     Close(name, content);
   }
-  // Returns where the content begins.
+  // Writes the opening tag. Returns where the content begins.
   size_t Open(std::string_view name, std::string_view attributes = {}) {
     isEntry = false;
     ((out += '<') += name) += attributes;
@@ -126,7 +128,7 @@ class XmlWriter final : public Members {
   }
 
   std::string& out;
-  bool isEntry = false;  // the next element stands for an entry of a list, where a missing one would shift the others
+  bool isEntry = false;  // the next element is a list entry, which is written even when it is empty
 };
 
 class XmlReader final : public Members {
@@ -205,7 +207,7 @@ class XmlReader final : public Members {
   void Reference(const char*, const std::function<bool(Held&)>&) override {}
 
  private:
-  // Without a name the element itself is meant.
+  // Returns the child with this name. An empty name stands for the element itself.
   pugi::xml_node Find(const char* name) const { return *name ? node.child(name) : node; }
   std::optional<std::string_view> Value(const char* name) const {
     const pugi::xml_node element = Find(name);
