@@ -6,9 +6,8 @@
 class Assets;
 class Files;
 
-// What belongs to the deployment and not to the code: addresses, and keys for outside services. Shipped in
-// assets/Settings.json; a file Settings.json in the data folder overrides single values. An empty address leads
-// nowhere, an empty key keeps its service silent.
+// Addresses, and keys for outside services. They are in assets/Settings.json; a file Settings.json in the data folder
+// can replace single values. Without its address or key, a page or service is not used.
 struct Settings {
   Settings() = default;
   Settings(const Assets& assets, const Files& dataFolder);
@@ -18,13 +17,13 @@ struct Settings {
   std::string forumPage;
   std::string surveyPage;
   std::string surveyPageGerman;
-  std::string supportAddress;  // for mail
+  std::string supportAddress;  // a mail address
 
   std::string backendServiceUrl;
   std::string backendServiceClientId;
   std::string backendServiceClientSecret;
   std::string exchangeRateUrl;
-  std::string reachabilityUrl;  // asked whether the internet can be reached; without one it always can
+  std::string reachabilityUrl;  // requested to test the internet access; if empty, access is assumed
 
   std::string adNetworkKey;
   std::string appAnalyticsKey;
@@ -32,8 +31,8 @@ struct Settings {
   std::string sessionAnalyticsKey;
   std::string socialAppEventsKey;
 
-  std::string legacyProfileKey;  // for profiles that older versions enciphered, 64 characters each
-  std::string legacyProfileVector;
+  std::string legacyProfileKey;     // deciphers profiles of older versions; the first 32 characters count
+  std::string legacyProfileVector;  // the first 16 characters count
 
   bool developmentBuild = false;  // shows the developer menu
 

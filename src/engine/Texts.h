@@ -12,7 +12,7 @@
 #include "engine/Pictures.h"
 #include "engine/Raster.h"
 
-// A stretch of one line that is drawn at once. Lengths are in line heights, so that a layout holds for every size.
+// A part of a line that is drawn at once. Lengths are in line heights, so that a layout is right for every text size.
 struct TextRun {
   std::string text;
   int face = 0;
@@ -28,28 +28,30 @@ struct TextLayout {
     float width = 0;
     std::vector<TextRun> runs;
   };
-  float width = 0;  // of the widest line
+  float width = 0;  // the width of the widest line
   std::vector<Line> lines;
   std::vector<std::string> links;
 };
 
-// Sets texts in the game's typefaces: breaks them into lines and makes their pixels. Both are kept while in use.
+// Breaks texts into lines, and draws their pixels in the game's typefaces. The results are kept while they are in use.
 class Texts {
  public:
   Texts();
   ~Texts();
 
-  // Breaks lines at `wrapWidth` line heights; 0 only where the text says so.
+  // Breaks a text into lines of at most `wrapWidth` line heights. With 0, lines break only at the line breaks of the
+  // text. The layout stays valid for the next 2000 calls.
   const TextLayout& LayOut(std::string_view text, float wrapWidth);
 
-  // A run's pixels in white, to be tinted, and where their upper left corner lies from the run's start on its baseline.
+  // The pixels of a run, in white, to be tinted. `left` and `top` lead from the start of the run's baseline to the
+  // upper left corner of the pixels.
   struct Shape {
     Raster raster;
     int left = 0;
     int top = 0;
   };
-  // With a rim, the pixels are the text grown by that many pixels on all sides. While its size keeps changing this may
-  // be one of another size, to be scaled. Holds until the next frame.
+  // The result of Draw(), valid until the next frame. While the size of a text keeps changing, the shape may have
+  // another size and must be drawn with `scale`. A `rim` makes the text larger by so many pixels on all sides.
   struct Drawn {
     const Shape& shape;
     float scale;
@@ -57,7 +59,8 @@ class Texts {
   Drawn Draw(const TextRun& run, float lineHeight, float rim);
   void NextFrame();
 
-  // From the top of a line to its baseline, in line heights: capitals stand in the middle of their line.
+  // The distance from the top of a line to its baseline, in line heights. Capitals then stand in the middle of the
+  // line.
   static constexpr float baseline = 0.78f;
 
  private:
@@ -71,20 +74,20 @@ class Texts {
   };
   template <class T>
   struct Kept {
-    std::string text;  // what the key points to
+    std::string text;  // the key refers to this text
     int64_t lastUse = 0;
     T value;
   };
   template <class T>
   using Cache = std::unordered_map<Key, std::unique_ptr<Kept<T>>, KeyHash>;
-  // A text at one of the sizes at which it is shown, in eighths of a pixel.
+  // A text in one of the sizes in which it is shown. `size` and `rim` are in eighths of a pixel.
   struct Sized {
     int size;
     int rim;
     int64_t firstFrame;
     int64_t lastFrame;
-    int64_t madeIn = 0;                      // this frame
-    std::unique_ptr<Shape> shape = nullptr;  // made when the size has come to rest
+    int64_t madeIn = 0;                      // the frame in which `shape` was drawn
+    std::unique_ptr<Shape> shape = nullptr;  // null until the size has stopped changing
   };
   struct Setter;
   struct Typefaces;
