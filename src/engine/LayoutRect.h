@@ -25,7 +25,7 @@ Vector2 AnchorPoint(Anchor anchor);
 // across the group's direction, instead of filling it.
 class LayoutRect final : public Element {
  public:
-  static LayoutRect& Of(SceneObject& object);  // added when missing
+  static LayoutRect& Of(SceneObject& object);  // adds one when the object has none
   static LayoutRect* Find(const SceneObject& object);
 
   void Describe(Members& m) override;

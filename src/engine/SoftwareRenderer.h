@@ -44,7 +44,7 @@ class SoftwareRenderer final : public IRenderer {
   int width = 0;
   int height = 0;
   std::vector<uint32_t> pixels;
-  std::vector<PixelArea> clips;  // the last one counts
+  std::vector<PixelArea> clips;  // the last clip is the current one
   std::vector<uint16_t> columns;
   std::vector<uint16_t> rows;
   std::vector<DrawList::Corner> corners;
