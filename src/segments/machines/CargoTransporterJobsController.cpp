@@ -66,12 +66,12 @@ void CargoTransporterJobsController::Update(float deltaTime) {
   for (const auto& transporter : transporters)
     if (transporter->job.type == JobType::WaitForUnloadAvailable && canUnloadAtTarget() &&
         !SendToReceiver(*transporter))
-      transporter->job = {};  // it is seen to with the next assignment
+      transporter->job = {};  // the next assignment takes care of the transporter
   movement.Update(deltaTime);
   SortByDepth();
 }
 
-// What is lower on the screen is nearer.
+// Transporters that are lower on the screen are drawn in front of the others.
 void CargoTransporterJobsController::SortByDepth() {
   const auto height = [](const Transporter* transporter) { return transporter->view.Object().LocalPosition().y; };
   std::sort(byHeight.begin(), byHeight.end(),
@@ -86,7 +86,8 @@ void CargoTransporterJobsController::SortByDepth() {
 
 // ---- Who fetches what
 
-// Of all idle transporters and the cargo that is best for each, the nearest pair comes first.
+// Each idle transporter has a list of the best cargo for it. The transporter that is nearest to its first choice is
+// sent first.
 void CargoTransporterJobsController::AssignIdleTransportersToCargos() {
   std::erase_if(pickableCargos, [](const Handle<CargoMono>& cargo) { return !cargo; });
   if (!canUnloadAtTarget()) return;
@@ -113,7 +114,8 @@ void CargoTransporterJobsController::AssignIdleTransportersToCargos() {
   }
 }
 
-// Columns that nobody serves come first, then what lies lowest, then what is nearest.
+// Returns the cargo that a transporter could fetch, the best first: cargo in columns where no transporter works, then
+// the lowest, then the nearest.
 std::vector<CargoTransporterJobsController::Candidate> CargoTransporterJobsController::CandidatesFor(
     const Transporter& transporter) const {
   std::vector<Candidate> candidates;
@@ -170,7 +172,8 @@ bool CargoTransporterJobsController::IsTaken(size_t receiver) const {
                      [receiver](const auto& other) { return other->job.receiver == receiver; });
 }
 
-// The nearest one, but rather one where nobody is in the way.
+// Returns the nearest free receiver, if possible one where no transporter waits for a job. Returns noReceiver when all
+// are taken.
 size_t CargoTransporterJobsController::FindReceiver(const Transporter& transporter) const {
   size_t nearest = noReceiver;
   std::pair<bool, float> least;
@@ -195,7 +198,7 @@ bool CargoTransporterJobsController::SendToReceiver(Transporter& transporter) {
   return true;
 }
 
-// Whoever waits there for a job does so elsewhere.
+// Sends a transporter that waits for a job at this receiver to another one.
 void CargoTransporterJobsController::ClearTheWay(size_t receiver) {
   for (const auto& waiting : transporters) {
     if (!IsWaitingAt(*waiting, receivers[receiver].position())) continue;
@@ -208,7 +211,7 @@ void CargoTransporterJobsController::ClearTheWay(size_t receiver) {
   }
 }
 
-// ---- Step by step. Whoever is told of a step may give out new jobs at once.
+// ---- The steps of a job. Listeners may give out new jobs at once, so each step clears the old one first.
 
 void CargoTransporterJobsController::ReachedDestination(Transporter& transporter) {
   const Job job = std::exchange(transporter.job, {});
@@ -248,7 +251,7 @@ void CargoTransporterJobsController::FinishedForkMovement(Transporter& transport
     case JobType::FinishAtTarget:
       transporter.job = {JobType::SlidingCargo};
       break;
-    default:  // it was sent on before its fork was up again: the next assignment sees to it
+    default:  // the transporter was sent on before its fork was up again: the next assignment takes care of it
       break;
   }
 }

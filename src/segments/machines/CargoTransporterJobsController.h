@@ -4,37 +4,39 @@
 #include "base/Random.h"
 #include "segments/machines/CargoTransporterMovementController.h"
 
-// Where transporters bring cargo.
+// A place to which transporters bring cargo.
 struct TransporterReceiver {
   std::function<Vector3()> position;  // in the world
-  std::function<bool()> canReceive;   // now; none: always
-  Vector2 facing{0, -1};              // where a transporter looks that stands there
+  std::function<bool()> canReceive;   // empty: always
+  Vector2 facing{0, -1};              // the direction in which a transporter stands there
 };
 
-// Has the transporters of a yard fetch loose cargo and bring it to receivers, one piece at a time. The owner makes
-// everything known to it, and takes the cargo over in the end. Each injection makes a new one.
+// Sends the transporters of a yard to fetch loose cargo and bring it to receivers, one piece at a time. The owner makes
+// transporters, cargo and places known, and takes over the cargo that was delivered. Each injection makes a new
+// controller.
 class CargoTransporterJobsController {
  public:
-  // It has lifted a cargo and sets off.
+  // The transporter has lifted a cargo and sets off to a receiver.
   Signal<CargoTransporterModel&, CargoMono&> TransporterPickedUpCargo;
-  // It has put a cargo down at the receiver of that number. The owner attaches the cargo, and says when the receiver
-  // has taken it: then the transporter is free.
+  // The transporter has put a cargo down at the receiver with this number. The owner must attach the cargo at once, and
+  // call OnCargoRecievingProcessCompleted() when the receiver has taken it. The transporter waits for that.
   Signal<CargoTransporterModel&, CargoMono&, size_t> TransporterUnloadedCargo;
   void OnCargoRecievingProcessCompleted(const CargoTransporterModel& model);
 
-  // Nothing is fetched while the far end is full.
+  // Must be called once. While `canUnloadAtTarget` returns false, no cargo is fetched.
   void Initialize(std::function<bool()> canUnloadAtTarget);
   void AddPickupPosition(const SceneObject& place) { pickupPositions.push_back(&place); }
   void AddFinishPosition(TransporterReceiver receiver) { receivers.push_back(std::move(receiver)); }
-  // It begins at a receiver. Both must outlive the controller.
+  // Adds a transporter, and places it at one of the receivers added before. `model` and `view` must outlive the
+  // controller.
   void AddTransporter(CargoTransporterModel& model, CargoTransporterView& view);
 
-  // The player may take it from where it lies, or from the transporter.
+  // Adds loose cargo to fetch. The player may take it away at any time, even from a transporter.
   void AddPickableCargo(CargoMono& cargo) { pickableCargos.push_back(cargo); }
   void RemoveCargo(const CargoMono& cargo);
   bool IsTracked(const CargoMono& cargo) const;
 
-  // Once a frame
+  // Called once a frame.
   void Update(float deltaTime);
 
  private:
@@ -53,7 +55,7 @@ class CargoTransporterJobsController {
   struct Job {
     JobType type = JobType::WaitForJob;
     Handle<CargoMono> cargo;
-    Vector3 target;  // of MoveToCargo and what follows there
+    Vector3 target;  // where the transporter drives or works, in the world
     size_t receiver = noReceiver;
   };
   struct Transporter {
@@ -63,7 +65,7 @@ class CargoTransporterJobsController {
   };
   struct Candidate {
     CargoMono* cargo;
-    bool isServed;  // somebody works in its column
+    bool isServed;  // another transporter works in the cargo's column
     float distance;
   };
   struct Choice {

@@ -7,15 +7,15 @@
 #include "segments/machines/CargoTransporterModel.h"
 #include "segments/machines/VehicleFleet.h"
 
-// The forklifts of a port, or the transporters of an airport, in the order in which they came. Each injection makes a
-// new one; its segment calls Initialize and then SetState.
+// The forklifts of a port, or the transporters of an airport, in order of purchase. Each injection makes a new manager;
+// its segment calls Initialize and then SetState.
 class CargoTransporterManager final : public VehicleFleet {
  public:
   using Transporters = std::vector<std::unique_ptr<CargoTransporterModel>>;
 
-  // The columns must outlive it. They tell which of the two it sells.
+  // `columns` must outlive the manager. Their segment type decides whether it sells forklifts or transporters.
   void Initialize(SegmentItem& segment, const ICargoTransporterConfiguration& columns);
-  // Of SeaPortForkliftState or AirportTransporterState.
+  // `State` is SeaPortForkliftState or AirportTransporterState.
   template <class State>
   void SetState(const std::vector<State>& states) {
     for (const State& state : states) Add(state);
@@ -29,8 +29,9 @@ class CargoTransporterManager final : public VehicleFleet {
 
   int Count() const override { return int(items.size()); }
   const Transporters& Items() const { return items; }
-  // For the arrow over the building that sells them: the most levels that one of them could get now, at least 1 when
-  // the next one is affordable. Without any, what a new one could get.
+  // Returns the number for the arrow over the building that sells the vehicles: how many levels the player could buy
+  // for one of them, and at least 1 when the player can afford another vehicle. Without any vehicle, returns how many
+  // levels a new one could get.
   int GetAvailableUpgradesCount() const;
 
  private:

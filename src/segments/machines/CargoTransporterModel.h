@@ -11,7 +11,7 @@ class ISpeedBoostManager;
 class ResourceDefinition;
 class SegmentItem;
 
-// What all transporters work with; their manager holds it.
+// The services that all transporters use. CargoTransporterManager injects them.
 struct CargoTransporterServices {
   IEconomyController& economy;
   IEconomyUpgradesController& upgrades;
@@ -20,35 +20,35 @@ struct CargoTransporterServices {
 };
 
 // A forklift of a port, or a transporter of an airport: how fast it drives and lifts, and what the next level costs.
-// Its zone moves it.
+// CargoTransporterJobsController moves it.
 class CargoTransporterModel final : public Held {
  public:
-  // From a saved state, or that of a new one. Segment and columns must outlive it.
+  // Restores a saved transporter. A new one begins with an empty state. `segment` and `columns` must outlive the model.
   CargoTransporterModel(const CargoTransporterState& state, SegmentItem& segment,
                         const ICargoTransporterConfiguration& columns, const CargoTransporterServices& shared);
   CargoTransporterState GetState() const { return {speedLevel.Saved()}; }
 
   SegmentItem& ParentSegment() const { return parentSegment; }
-  // What its levels cost, and what it earns.
+  // Returns the currency in which the transporter earns, and in which its levels are paid.
   ResourceDefinition* CostResource() const;
 
   int SpeedLevel() const { return speedLevel; }
   bool ReachedMaxSpeedLevel() const { return speedLevel >= maxSpeedLevel; }
   int64_t GetSpeedUpgradePrice(int level) const;
   bool TryUpgradeSpeed();
-  // How many levels the player could buy now; for the arrow over it.
+  // Returns how many levels the player could buy now, for the arrow over the transporter.
   int GetAvailableUpgradesCount() const;
 
-  // With the running boosts: units a second, and strokes of its fork a second.
+  // Speeds with the running boosts: in units a second, and in movements of the fork a second.
   float MovementSpeed(int level) const;
   float MovementSpeed() const { return Boosted(speeds.movement); }
   float MovementLoadedSpeed() const { return Boosted(speeds.loadedMovement); }
   float CargoLoadSpeed() const { return Boosted(speeds.load); }
   float CargoLoadLoadedSpeed() const { return Boosted(speeds.loadedLoad); }
 
-  // Of a forklift, for a minute in which the player is away. That of a transporter is a share, see below.
+  // Returns what a forklift earns in a minute while the player is away. Transporters have GetIdleShare() instead.
   int64_t GetIdleEconomyGains(int level) const;
-  // What a transporter adds to the idle income of its airport.
+  // Returns the share that a transporter adds to the idle income of its airport.
   float GetIdleShare(int level) const;
 
  private:
@@ -69,5 +69,5 @@ class CargoTransporterModel final : public Held {
   CargoTransporterServices services;
   int maxSpeedLevel = 0;
   Earned speedLevel;
-  Speeds speeds;  // of this level, without boosts
+  Speeds speeds;  // of the current level, without boosts
 };

@@ -7,15 +7,15 @@
 #include "segments/machines/CargoTransporterModel.h"
 #include "segments/machines/CargoTransporterView.h"
 
-// A line through a few points.
+// The way of a transporter: a line through four points.
 class TransporterPath {
  public:
   TransporterPath() = default;
-  // Around corners, from a place to another one: transporters drive along the columns and rows of their yard.
+  // Finds a way around corners: transporters drive along the columns and rows of their yard.
   TransporterPath(Vector2 from, Vector2 to);
   float Length() const { return length; }
   Vector2 PointAt(float share) const;
-  const std::array<Vector2, 4>& Points() const { return points; }  // the last ones may be the same
+  const std::array<Vector2, 4>& Points() const { return points; }  // the last points may be the same
 
  private:
   std::array<Vector2, 4> points;
@@ -28,15 +28,16 @@ class CargoTransporterMovementController {
   Signal<CargoTransporterModel&> TransporterReachedDestination;
   Signal<CargoTransporterModel&> CargoLoadMovementFinished;
 
-  // Both must outlive it.
+  // `model` and `view` must outlive the controller.
   void RegisterTransporter(CargoTransporterModel& model, CargoTransporterView& view);
-  // To a place in the world. What it was on its way to before is forgotten.
+  // Sends a transporter to a place in the world. It forgets its former target.
   void StartMoveToPosition(const CargoTransporterModel& model, Vector3 target, bool isLoaded);
   void LowerFork(const CargoTransporterModel& model, bool isLoaded) { MoveFork(model, Fork::Lowering, isLoaded); }
   void RaiseFork(const CargoTransporterModel& model, bool isLoaded) { MoveFork(model, Fork::Raising, isLoaded); }
-  // Without a report.
+  // Stops a transporter and its fork, without dispatching a signal.
   void Stop(const CargoTransporterModel& model);
-  // Once a frame. Whoever hears of an end may send the transporter on; it begins with the next frame.
+  // Called once a frame. Listeners of the signals may give the transporter its next order, which begins with the next
+  // frame.
   void Update(float deltaTime);
 
  private:
@@ -47,11 +48,11 @@ class CargoTransporterMovementController {
     TransporterPath path;
     float pathProgress = 0;
     bool isMoving = false;
-    bool isLoaded = false;  // while it drives
+    bool isLoaded = false;  // drives with cargo
     Fork fork = Fork::Still;
     float forkProgress = 0;
     float forkPosition = 0;  // 0 is raised, 1 on the ground
-    float forkStart = 0;     // of this movement: the one before may have ended anywhere
+    float forkStart = 0;     // where this movement began: the one before may have been interrupted
     bool isForkLoaded = false;
   };
   Transporter* Find(const CargoTransporterModel& model) const;

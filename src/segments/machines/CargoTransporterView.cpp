@@ -4,7 +4,7 @@
 
 namespace {
 
-// In the units of the fork's parent.
+// Heights of the fork, in the units of its parent
 constexpr float raisedFork = 4.7f;
 constexpr float loweredFork = 0.4f;
 constexpr float leastWay = 0.0001f;
@@ -36,7 +36,7 @@ void CargoTransporterView::SetForkPosition(float lowered) {
     if (each->fork) each->fork->SetLocalPosition({0, raisedFork + (loweredFork - raisedFork) * lowered});
 }
 
-// The fork is heard while it lifts.
+// A fork can be heard when it lifts cargo.
 void CargoTransporterView::SetPickable(CargoMono* carried) {
   cargo = carried;
   if (carried && front.fork) sounds->PlayForklift(Object().Position());
@@ -56,7 +56,7 @@ void CargoTransporterView::Update(float delta) {
   for (const Side* each : {&front, &back, &side}) each->graphics->SetActive(each == &shown);
   if (&shown == &side) side.graphics->SetScale({direction.x > 0 ? 1.f : -1.f, 1});
   if (!cargo) return;
-  // On a fork it stands across; transporters carry it lengthwise.
+  // On a fork, cargo stands across. Transporters carry it lengthwise.
   if (!shown.fork)
     cargo->handlerDisplayMode = &shown == &side ? CargoMono::DisplayMode::Horizontal : CargoMono::DisplayMode::Vertical;
   cargo->Drag(shown.pivotPickable->Position(), true);

@@ -5,23 +5,23 @@
 #include "playfield/input/IInteractable.h"
 #include "segments/machines/VehicleSounds.h"
 
-// A forklift of a port, or a transporter of an airport, as it drives around: seen from three sides, with the cargo that
-// it carries. A fork is lifted with it; transporters have none.
+// The picture of a forklift or transporter that drives around, from three sides, together with the cargo that it
+// carries. Forklifts lift the cargo with a fork; transporters have none.
 class CargoTransporterView final : public Component, public IInteractable {
  public:
   Signal<> Interacted;
 
   void ShowUpgrades(int count) { upgradeIndicator->SetUpgradeableLevelsCount(count); }
-  // It looks that way from now on, also while it stands.
+  // Turns the vehicle to face along `way`. A zero vector changes nothing.
   void SetDirection(Vector2 way) {
     if (way != Vector2()) direction = way;
   }
-  // 0 is raised, 1 on the ground.
+  // `lowered` is 0 for a raised fork, and 1 for a fork on the ground.
   void SetForkPosition(float lowered);
 
   CargoMono* CurrentPickable() const { return cargo.Get(); }
   void SetPickable(CargoMono* carried);
-  // Where it carries it now, in the world.
+  // Returns where carried cargo is now, in the world.
   Vector3 CargoPlace() const { return ChooseSide().pivotPickable->Position(); }
 
   void Interact() override { Interacted.Dispatch(); }
@@ -30,7 +30,7 @@ class CargoTransporterView final : public Component, public IInteractable {
   void Update(float delta) override;
 
  private:
-  // One of the three sides.
+  // What is shown of the vehicle from one of the three sides.
   struct Side {
     SceneObject* graphics = nullptr;
     SceneObject* fork = nullptr;
@@ -43,8 +43,8 @@ class CargoTransporterView final : public Component, public IInteractable {
 
   Side front;
   Side back;
-  Side side;                            // seen from its right
-  SkeletalPlayer* animation = nullptr;  // "forward" runs with the way that it drives
+  Side side;                            // from its right; mirrored for its left
+  SkeletalPlayer* animation = nullptr;  // plays "forward" as fast as the vehicle drives
   UpgradeIndicator* upgradeIndicator = nullptr;
 
   Handle<CargoMono> cargo;

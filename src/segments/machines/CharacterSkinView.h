@@ -7,7 +7,7 @@
 // The driver in a vehicle on the playfield.
 class CharacterSkinView final : public Component {
  public:
-  // None leaves the driver as he is.
+  // Does nothing when `skin` is null.
   void SetSkin(const CharacterSkinConfiguration* skin);
   void Describe(Members& m) override;
 

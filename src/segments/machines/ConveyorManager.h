@@ -59,7 +59,6 @@ class ConveyorManager final : public IConveyorManager {
   Earned speed;
   Earned maxSpeed;
   int highestLevel = 0;
-  // Steps per minute
   double stepsPerMinute = 0;
   double topStepsPerMinute = 0;
 };

@@ -10,7 +10,7 @@ namespace {
 constexpr float nearestDepth = 0.1f;
 constexpr float gearDegreesPerUnit = 230;
 
-// A share of time that is left; nothing is left of no time.
+// Returns the share of a duration that is left, or 0 when the duration is 0.
 float ShareLeft(float timeLeft, float duration) { return duration > 0 ? std::clamp(timeLeft / duration, 0.f, 1.f) : 0; }
 
 }  // namespace
@@ -39,7 +39,7 @@ void ConveyorView::Created() {
   }));
 }
 
-// The cargo hangs elsewhere, and would stay.
+// Cargo is no child of the belt's object, and would stay on the playfield.
 void ConveyorView::Destroyed() {
   for (Slot& slot : slots)
     if (slot.cargo) {
@@ -108,7 +108,7 @@ void ConveyorView::Put(size_t index, CargoMono& cargo) {
 float ConveyorView::AdvanceConveyor(float advanceDuration) {
   const float duration = std::min(MaxAdvanceAnimationDuration, advanceDuration);
   bool moved = false;
-  // From the end: a whole row behind a gap moves at once.
+  // Begin at the end, so that a whole row behind a gap moves at once.
   for (size_t i = slots.size() - 1; i-- > 0;) {
     if (!slots[i].cargo || slots[i + 1].cargo) continue;
     slots[i + 1] = {slots[i].cargo, StartOf(i), duration, duration};

@@ -9,19 +9,19 @@
 #include "playfield/input/IInteractable.h"
 #include "segments/machines/IConveyorView.h"
 
-// A belt with a row of places for cargo. Its owner advances it by one place at a time and puts new cargo on it; the
-// cargo leaves when somebody takes it.
+// A belt with a row of places for cargo. Its owner advances it by one place at a time and puts new cargo on it. Cargo
+// stays until the player or a machine takes it away.
 class ConveyorView final : public Component, public IInteractable, public IConveyorView {
  public:
   static constexpr float MaxAdvanceAnimationDuration = 1;
 
   Signal<> Interacted;                         // tapped
-  Signal<CargoMono&> CargoReachedConveyorEnd;  // when an advance ends with one there
+  Signal<CargoMono&> CargoReachedConveyorEnd;  // dispatched when an advance ends with cargo in the last place
 
   void SetEnabled(bool wanted);  // whether it can be tapped
   void ShowUpgrades(int count) { upgradeIndicator->SetUpgradeableLevelsCount(count); }
   void ShowUpgradeIndicator(bool wanted) { upgradeIndicator->SetActive(wanted); }
-  // Light runs over the belt: it is faster from now on.
+  // Lets a light run over the belt, which shows that it is faster from now on.
   void ShowNewSpeed() { newSpeed->Play(); }
 
   // ---- Cargo, from the entry to the end
@@ -30,20 +30,21 @@ class ConveyorView final : public Component, public IInteractable, public IConve
     for (const Slot& slot : slots)
       if (CargoMono* cargo = slot.cargo.Get()) function(*cargo);
   }
-  // The first one that lies there, or is being carried away. Without a kind, of any.
+  // Returns the first cargo that lies on the belt or, with `dragged`, that is being carried away. CargoType::None
+  // stands for any kind. Returns nullptr when there is no such cargo.
   CargoMono* GetCargo(CargoType cargoType, bool dragged) const;
   CargoMono* GetCargo(bool dragged) const { return GetCargo(CargoType::None, dragged); }
 
-  bool CanAdvance() const;        // some place is free
-  bool HasFreeCargoSlot() const;  // one before the end
-  // At the entry, which an advance has freed.
+  bool CanAdvance() const;        // any place is free
+  bool HasFreeCargoSlot() const;  // any place before the last one is free
+  // Puts a cargo in the first place. It must be free, as it is after an advance.
   void AddCargo(CargoMono& cargo);
-  // Where it was dropped. False when there is no room.
+  // Puts a cargo in the free place that is nearest to it. Returns false when only the last place is free, or none.
   bool AddCargoAtNearestFreeSlot(CargoMono& cargo);
 
-  // Moves all cargo that has a gap before it. Returns the seconds after which new cargo can come.
+  // Moves all cargo that has a free place before it. Returns the seconds after which new cargo can come.
   float AdvanceConveyor(float advanceDuration);
-  // Once a frame, by the owner.
+  // The owner must call this once a frame.
   void OnUpdate(float deltaTime);
 
   SceneObject& ControlBox() const override { return *controlBox; }
@@ -56,7 +57,7 @@ class ConveyorView final : public Component, public IInteractable, public IConve
  private:
   struct Slot {
     Handle<CargoMono> cargo;
-    float start = 0;  // on the path, where its last advance began
+    float start = 0;  // where the last advance began, on the path from 0 to 1
     float duration = 0;
     float timeLeft = 0;
   };
@@ -69,11 +70,11 @@ class ConveyorView final : public Component, public IInteractable, public IConve
 
   Inject<SegmentsPositionsChangedSignal> positionsChanged;
 
-  // Of the template
+  // From the template
   int32_t SlotCount = 5;
   float slotSize = 1;
   Curve advanceMovementCurve;
-  Curve slotsMovementCurveX;  // the path
+  Curve slotsMovementCurveX;  // the path of the cargo, from 0 to 1
   Curve slotsMovementCurveY;
   float slotsMovementCurveLength = 5;
   SceneObject* button = nullptr;
@@ -82,13 +83,13 @@ class ConveyorView final : public Component, public IInteractable, public IConve
   SkeletalPlayer* workerAnimation = nullptr;
   Sprite* ribs = nullptr;  // move with the cargo
   float ribsPitch = 0.5f;
-  std::vector<SceneObject*> gears;  // turn with them
+  std::vector<SceneObject*> gears;  // turn with the ribs
   ClipPlayer* newSpeed = nullptr;
 
   std::vector<Slot> slots;  // from the entry to the end
   bool isEnabled = true;
   float beltDuration = 0;
   float beltTimeLeft = 0;
-  float beltWay = 0;  // within a pitch of the ribs
+  float beltWay = 0;  // how far the ribs have moved, less than ribsPitch
   std::string workerPlays;
 };

@@ -22,7 +22,8 @@ void ConveyorViewManager::Initialize(SceneObject& root, Vector3 localPosition, I
     if (IsInteractable()) openScreen->Dispatch(*model);
   });
   connections += upgraded->Add([this](const IConveyorManager& belt) { isNewSpeedHidden |= &belt == model; });
-  connections += eventIntroduced->Add([this] { advanceTime = model->AdvanceDuration(); });  // no more waiting
+  // The belt moves as soon as the player has been told about the event.
+  connections += eventIntroduced->Add([this] { advanceTime = model->AdvanceDuration(); });
 }
 
 bool ConveyorViewManager::IsInteractable() const {
@@ -33,7 +34,7 @@ CargoMono* ConveyorViewManager::GetCargo(CargoType cargoType, bool dragged) cons
   return view ? view->GetCargo(cargoType, dragged) : nullptr;
 }
 
-// It runs on while its segment is locked.
+// The belt also runs while its segment is locked.
 void ConveyorViewManager::Update(float deltaTime) {
   if (!view) return;
   if (view->IsSeen()) ShowUpgrades();

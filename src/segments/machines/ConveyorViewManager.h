@@ -31,7 +31,7 @@ class ConveyorViewManager final : public IConveyorViewManager {
   float advanceTime = 0;
   float spawnTime = 0;
   bool isSpawning = false;
-  bool isNewSpeedHidden = false;                       // behind the window that sold it
-  std::vector<std::pair<CargoType, int>> cargoCounts;  // kept for its memory
+  bool isNewSpeedHidden = false;                       // a window still hides the belt whose speed it has sold
+  std::vector<std::pair<CargoType, int>> cargoCounts;  // a member only to reuse its memory
   Connections connections;
 };

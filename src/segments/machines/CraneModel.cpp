@@ -58,7 +58,7 @@ void CraneModel::SetDisabledByUser(bool disabled) {
 // ---- Buying it
 
 void CraneModel::TryUnlockCrane(const std::shared_ptr<OfferItem>& offer, std::function<void(bool)> completed) {
-  // By the time that the player has decided, the segment may have been made anew.
+  // The segment may be made anew before the player has decided.
   executeOffer->Dispatch(offer, this, PurchaseType::PurchaseTruckCrane,
                          [crane = Handle<CraneModel>(*this), completed = std::move(completed)](const auto& executed) {
                            const bool isBought =

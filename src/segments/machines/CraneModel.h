@@ -75,11 +75,11 @@ class CraneModel final : public ICraneModel {
   Inject<CraneUpgradedSignal> upgraded;
 
   SegmentItem* parentSegment = nullptr;
-  const SegmentDefinition* place = nullptr;  // its definition: asked many times in each frame
+  const SegmentDefinition* place = nullptr;  // the definition of parentSegment, which is needed many times a frame
   std::function<bool()> canUnlock;
   std::optional<CraneSkillConfig> configuration;
   std::vector<OfferDefinition*> unlockOffers;
-  SpecialEventItem* dedicatedEvent = nullptr;  // whose boost counts on its location
+  SpecialEventItem* dedicatedEvent = nullptr;  // boosts this crane; null except at an event
   bool facingLeft = false;
   bool enabled = true;
   bool disabledByUser = false;
@@ -91,7 +91,7 @@ class CraneModel final : public ICraneModel {
   int maxSpeedLevel = 0;
   int64_t speedUpgradePrice = 0;
   int64_t unlockCost = 0;
-  // Speeds without boosts of the playfield
+  // From the sheets: the speeds of the current and of the highest level
   double speed = 1;
   double topSpeed = 1;
 };

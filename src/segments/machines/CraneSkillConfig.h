@@ -2,7 +2,7 @@
 #include "configuration/IMachineConfigurations.h"
 #include "economy/ISkillProvider.h"
 
-// A crane's columns, with what the player's skills make of them.
+// Reads a crane's columns, and applies the skills that the player has learned.
 class CraneSkillConfig {
  public:
   CraneSkillConfig(const ICraneConfiguration& columns, const ISkillProvider& learnedSkills)
@@ -11,7 +11,7 @@ class CraneSkillConfig {
   double GetValue(int level, CraneConfigType type, double fallback, SkillEffect effect) const {
     return craneConfiguration.GetValue(level, type, fallback) * skills.GetBoost(effect);
   }
-  // The highest level.
+  // Returns the highest level of a column.
   int GetValueMax(CraneConfigType type) const { return craneConfiguration.GetValueMax(type); }
   const ICraneConfiguration& Columns() const { return craneConfiguration; }
 

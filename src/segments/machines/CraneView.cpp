@@ -30,7 +30,7 @@ void CraneView::SetFacingLeft(bool facingLeft) {
   position.x = -position.x;  // the claw stays where it is
 }
 
-// Up or down first, then sideways.
+// The claw moves up or down first, then sideways.
 void CraneView::MoveClaw(float delta) {
   if (position == target) return;
   const Vector2 way = target - position;

@@ -67,7 +67,7 @@ void CraneViewBase::ShowUnlocked(bool wanted) {
   craneUnLockedGroup->SetActive(wanted);
 }
 
-// A new crane comes when the window that sold it no longer hides it.
+// A new crane appears once no window hides it: the player has just bought it on a screen.
 void CraneViewBase::FollowModel() {
   const bool isWorking = model->IsCraneUnlocked() && model->Enabled();
   const bool isNew = isWorking && !IsUnlocked();
@@ -144,13 +144,13 @@ void CraneViewBase::Carry() {
   const auto [receiver, dropNow] = logic->UpdateMovingCargo(*heldCargo, GetLocationType());
   if (dropNow) return LetGo(true);
   if (!receiver || !MoveTo(receiver->Position().Flat(), model->LoadedSpeed())) return;
-  // Refused, it returns to where it was taken from.
+  // A refused cargo returns to where the claw took it.
   receiver->TryReceive(*heldCargo, DropType::Crane);
   LetGo(true);
 }
 
 void CraneViewBase::PickUp(CargoMono& cargo) {
-  // Before listening: it announces its own pick-up too.
+  // PickUpStart() dispatches PickedUp, too, so the crane must not listen before.
   cargo.PickUpStart(PickUpType::Crane);
   heldCargo = cargo;
   takenAway = cargo.PickedUp.Add([this](CargoMono&) { LetGo(false); });

@@ -9,29 +9,29 @@
 #include "segments/machines/ICraneView.h"
 #include "segments/machines/PriceTagView.h"
 
-// Tells a crane what to carry, and where to. Each kind of segment has its own.
+// Tells a crane what to carry, and where to. Each kind of segment has its own logic.
 class ICraneOperationLogic {
  public:
   virtual ~ICraneOperationLogic() = default;
 
-  // Where the claw must go to take a cargo that lies there.
+  // Returns where the claw must go to take a cargo that lies at `cargoPosition`.
   virtual Vector2 GetValidTargetPosition(Vector2 cargoPosition) const { return cargoPosition; }
-  // The cargo to fetch now; none when there is nothing to do.
+  // Returns the cargo to fetch now, or nullptr when there is nothing to do.
   virtual CargoMono* UpdateGrabbingCargo(LocationType locationType) = 0;
 
   // What to do with the cargo in the claw.
   struct Destination {
-    IDropReceiver* receiver = nullptr;  // none: wait
-    bool dropNow = false;               // nobody wants it any more
+    IDropReceiver* receiver = nullptr;  // null: wait with the cargo
+    bool dropNow = false;               // no receiver wants the cargo any more
   };
   virtual Destination UpdateMovingCargo(CargoMono& held, LocationType locationType) = 0;
 };
 
-// Makes a crane work: it fetches a cargo, carries it to a receiver, and begins anew. Derived classes say how its claw
-// gets there. Everything is kept relative to the view, so that a crane can stand anywhere.
+// The base of all cranes on the playfield. A crane fetches a cargo, carries it to a receiver, and begins again. Derived
+// classes move the claw. Places are kept relative to the view, so that a crane can stand anywhere.
 class CraneViewBase : public Component, public ICraneView, public IInteractable {
  public:
-  // Right after it was made. Both must outlive the view.
+  // Must be called right after the view was made. `shown` and `work` must outlive the view.
   void Initialize(ICraneModel& shown, ICraneOperationLogic& work, Vector3 basePosition);
 
   bool IsUnlocked() const override { return isUnlocked.value_or(false); }
@@ -48,13 +48,13 @@ class CraneViewBase : public Component, public ICraneView, public IInteractable 
   static constexpr float clawAboveCargo = 0.5f;
 
   virtual void SetFacingLeft(bool facingLeft) = 0;
-  // Takes the position nearer to the target, in a step of the speed.
+  // Moves `position` towards `target`, at a speed that is multiplied by `speedModifier`.
   virtual void MoveClaw(float delta) = 0;
   virtual void PlaceParts() = 0;
   static float MovedTowards(float value, float target, float step);
 
   SceneObject* claw = nullptr;
-  Vector2 position;  // of what the claw would take
+  Vector2 position;  // of a cargo in the claw, which itself is higher by clawAboveCargo
   Vector2 target;
   float speedModifier = 1;
 
@@ -62,7 +62,7 @@ class CraneViewBase : public Component, public ICraneView, public IInteractable 
   enum class State { None, GrabbingCargo, MovingCargo };
   enum class ViewState { MoveForward, MoveBackward, MoveUp, MoveDown, Wait, Bored };
   LocationType GetLocationType() const { return locationType; }
-  // The claw goes on towards it at that speed, until it is called again. True when it is there.
+  // Sets the claw's target and speed until the next call. Returns true when the claw is there.
   bool MoveTo(Vector2 worldTarget, float speedFactor);
   void UpdateOperation();
   void ShowUnlocked(bool wanted);
@@ -78,17 +78,17 @@ class CraneViewBase : public Component, public ICraneView, public IInteractable 
 
   Inject<IGuiWindowQuery> windows;
 
-  // Of the template
+  // From the template
   Vector2 restPosition;  // where the idle claw waits
   SceneObject* openClaw = nullptr;
   SceneObject* closedClaw = nullptr;
-  SkeletalPlayer* cabin = nullptr;  // with the operator
+  SkeletalPlayer* cabin = nullptr;  // shows the operator
   SceneObject* craneLockedGroup = nullptr;
   SceneObject* craneUnLockedGroup = nullptr;
   UpgradeIndicator* upgradeIndicator = nullptr;
   UpgradeIndicator* purchaseIndicator = nullptr;
   PriceTagView* priceTag = nullptr;
-  ClipPlayer* entrance = nullptr;  // of a new crane
+  ClipPlayer* entrance = nullptr;  // played when a new crane appears
 
   ICraneModel* model = nullptr;
   LocationType locationType = LocationType::Generic;
@@ -96,12 +96,13 @@ class CraneViewBase : public Component, public ICraneView, public IInteractable 
   std::optional<bool> isUnlocked;
   State state = State::None;
   Handle<CargoMono> heldCargo;
-  Connection takenAway;  // by the player
+  Connection takenAway;  // listens for the player taking heldCargo out of the claw
   ViewState viewState = ViewState::Wait;
   float idleTime = 0;
   bool isClosed = false;
 };
 
-// A crane from its template, below the parent. None, with an error line, when there is none.
+// Makes a crane from a template, as a child of `parent`. Returns nullptr and logs an error when the template has no
+// crane.
 CraneViewBase* CreateCraneView(ICraneModel& model, ICraneOperationLogic& logic, SceneObject& parent,
                                std::string_view resourcePath, Vector3 basePosition);

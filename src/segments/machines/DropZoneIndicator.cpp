@@ -11,11 +11,12 @@ namespace {
 constexpr const char* viewTemplate = "Playfield/Various/DropZoneIndicator";
 constexpr float roundness = 0.2f;
 constexpr size_t pointsPerCorner = 4;
-constexpr float speedPerUnit = 2;  // of width and height together
+constexpr float speedPerUnit = 2;  // the light's speed, for each unit of width plus height
 constexpr float arrived = 0.01f;
 constexpr float hoveredAlpha = 2;
 
-// Counterclockwise from the right end of the upper right corner, around the centre.
+// Returns the outline of a rounded rectangle around the origin, counterclockwise from the right end of the upper right
+// corner.
 std::vector<Vector2> GetRoundRect(Vector2 size) {
   const float radius = std::min({roundness, size.x / 2, size.y / 2});
   const Vector2 inner{size.x / 2 - radius, size.y / 2 - radius};
@@ -144,7 +145,7 @@ bool DropZoneIndicatorController::Fits(const DropZoneKind& cargo) const {
          (cargo.segmentType == kind.segmentType || cargo.segmentType == SegmentType::None);
 }
 
-// Boosted vehicles do.
+// Boosted vehicles take all kinds of cargo.
 bool DropZoneIndicatorController::TakesAll() const {
   const bool isGeneric = locations->ActiveLocation() == LocationType::Generic;
   return speedBoost->IsSpeedBoosted() || (isGeneric && rainbowBoost->IsSpeedBoosted());

@@ -10,16 +10,17 @@
 #include "playfield/cargo/CargoSignals.h"
 #include "runtime/IUpdateController.h"
 
-// Shows the player where the cargo in the hand can be dropped: a rounded area with a light that runs around it. Its
-// owner gives it a size, and lights it up while the cargo is over it. The rest is up to DropZoneIndicatorController.
+// Shows the player where the cargo in the hand can be dropped: a rounded area with a light that runs around it. The
+// owner sets its size, and lights it up while the cargo is over it. DropZoneIndicatorController decides when it is
+// seen.
 class DropZoneIndicatorView final : public Component {
  public:
-  // Whether its owner takes anything at all now.
+  // Hides the indicator while its owner takes no cargo at all.
   void SetEnabled(bool wanted);
   void SetHoverColorEnabled(bool wanted);
   void SetSize(Vector2 newSize);
   void SetWidth(float width) { trail->width = width; }
-  // The corner point at which the light begins: 0 to 15, counterclockwise from the right.
+  // Sets the point of the outline at which the light begins: 0 to 15, counterclockwise from the right.
   void SetStartIndex(int index);
 
   void Describe(Members& m) override;
@@ -31,8 +32,8 @@ class DropZoneIndicatorView final : public Component {
   void Restart();
   void ShowFiller();
 
-  SceneObject* light = nullptr;  // runs around
-  Trail* trail = nullptr;        // behind it
+  SceneObject* light = nullptr;  // runs around the area
+  Trail* trail = nullptr;        // follows the light
   MeshView* filler = nullptr;
   std::vector<Vector2> outline;
   Vector2 size;
@@ -43,19 +44,20 @@ class DropZoneIndicatorView final : public Component {
   bool isHovered = false;
 };
 
-// Whose cargo a place takes, or whose a cargo is.
+// The kind of a cargo, or of the cargo that a place takes.
 struct DropZoneKind {
-  CargoType cargoType = CargoType::None;  // none: all
+  CargoType cargoType = CargoType::None;  // for a place, None stands for all kinds
   SegmentType segmentType = SegmentType::None;
   SegmentSubtype segmentSubtype = SegmentSubtype::None;
 };
 
-// Shows one place's indicator while the player holds a cargo that fits. Each injection makes a new one.
+// Shows the indicator of one place while the player holds a cargo that fits. Each injection makes a new controller.
 class DropZoneIndicatorController {
  public:
-  // Hidden, below the parent. None, when the template lacks it.
+  // Makes a hidden indicator as a child of `parent`. Returns nullptr when the template is missing.
   DropZoneIndicatorView* CreateView(SceneObject& parent, const DropZoneKind& shownFor);
-  // Another vehicle may come while the player holds a cargo.
+  // Changes the kind of cargo that the place takes. This may happen while the player holds a cargo: another vehicle has
+  // come.
   void SetCargoType(CargoType cargoType);
 
  private:

@@ -2,10 +2,10 @@
 
 class SceneObject;
 
-// A belt on the playfield, for those who lead the player to it.
+// A belt on the playfield, as the tutorial needs it.
 class IConveyorView {
  public:
   virtual ~IConveyorView() = default;
-  // What the player taps to open its screen; inactive while that can't be done.
+  // Returns the box that the player taps to open the belt's screen. It is inactive while the belt can't be tapped.
   virtual SceneObject& ControlBox() const = 0;
 };

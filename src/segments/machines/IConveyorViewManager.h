@@ -6,15 +6,16 @@ class CargoMono;
 class IConveyorManager;
 class SceneObject;
 
-// The belt on the playfield: moves its cargo in the rhythm of the model, and lets new cargo come. Each injection makes
-// a new one.
+// Runs a belt on the playfield: moves its cargo at the speed of the model, and adds new cargo. Each injection makes a
+// new manager.
 class IConveyorViewManager {
  public:
   virtual ~IConveyorViewManager() = default;
   virtual void Initialize(SceneObject& root, Vector3 localPosition, IConveyorManager& model) = 0;
-  // Once a frame.
+  // Called once a frame.
   virtual void Update(float deltaTime) = 0;
-  // The first one, from the belt's entry, that lies there or is being carried away.
+  // Returns the first cargo from the belt's entry that lies on the belt or, with `dragged`, that is being carried away.
+  // Returns nullptr when there is no such cargo.
   virtual CargoMono* GetCargo(CargoType cargoType, bool dragged) const = 0;
   virtual CargoMono* GetCargo(bool dragged) const = 0;
 };

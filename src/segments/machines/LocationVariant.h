@@ -6,9 +6,10 @@
 
 class Scene;
 
-// At an event's location many templates have a variant of their own; without it they look as everywhere.
+// Returns the path of the template for a type of location: `eventPath` at an event's location, if there is such a
+// template, and `path` otherwise.
 std::string VariantFor(LocationType locationType, Scene& scene, std::string_view path, std::string_view eventPath);
-// The variant's name ends in "_Fruit".
+// The event's variant has the same path with "_Fruit" at its end.
 inline std::string VariantFor(LocationType locationType, Scene& scene, std::string_view path) {
   return VariantFor(locationType, scene, path, std::string(path).append("_Fruit"));
 }

@@ -5,7 +5,7 @@ class IConveyorManager;
 class ICraneModel;
 class IUpgradeableConveyorEntity;
 
-// The player has bought a crane, or a level of a crane's or belt's speed.
+// The player has bought a crane, or a speed level of a crane or belt.
 struct CranePurchasedSignal : Signal<> {};
 struct CraneUpgradedSignal : Signal<ICraneModel&> {};
 struct ConveyorUpgradedSignal : Signal<IConveyorManager&> {};

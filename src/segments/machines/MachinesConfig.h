@@ -1,7 +1,7 @@
 #pragma once
 #include "base/Context.h"
 
-// Cranes, belts and drop zones, for the segments that have them.
+// Binds the machines that several kinds of segments have: cranes, belts, transporters and drop zones.
 class MachinesConfig final : public Config {
  public:
   void Configure(Context& context) override;

@@ -1,11 +1,12 @@
 #pragma once
 #include "configuration/ISegmentConfiguration.h"
 
-// Which column of a segment's sheets a machine reads. Each kind of segment defines it for the machines that it has.
+// Returns the column of a segment's sheets that holds a machine's value, for example TruckSegmentConfigType::CraneSpeed
+// for CraneConfigType::Speed. Each kind of segment defines it for its machines.
 template <class Column, class Machine>
 Column ColumnOf(Machine type);
 
-// Lets a machine read its segment's columns in its own terms.
+// Lets a machine read its segment's sheets by the machine's own column names.
 template <class Reader, class Column, class Machine>
 class MachineColumns : public ISegmentConfiguration<Machine> {
  public:
@@ -18,7 +19,7 @@ class MachineColumns : public ISegmentConfiguration<Machine> {
   const ISegmentConfiguration<Column>& Columns() const { return static_cast<const Reader&>(*this); }
 };
 
-// The columns of one segment. Its vehicles read them as they are; its machines each in their own terms.
+// Reads the sheets of one segment. Vehicles use the segment's column names, and each machine uses its own.
 template <SegmentType kind, class Column, class... Machines>
 class SegmentConfigurationReader
     : public ISegmentConfiguration<Column>,
@@ -27,7 +28,7 @@ class SegmentConfigurationReader
   using Sheets = ISegmentConfigurationDictionary<Column>;
   explicit SegmentConfigurationReader(const Sheets& sheets) : configurationDictionary(sheets) {}
 
-  // The segment's position among those of its kind on its location.
+  // Chooses the segment. `index` is its position among those of its kind on its location.
   void SetSegmentIndex(int index, int location, LocationType type) {
     segmentIndex = index;
     locationIndex = location;
@@ -47,7 +48,7 @@ class SegmentConfigurationReader
     return configurationDictionary.GetValueMax(segmentIndex, type, locationIndex, locationType);
   }
 
-  // The kinds that the segment handles.
+  // Returns the kinds of cargo that the segment handles.
   std::span<const CargoType> GetCargoTypes() const {
     return configurationDictionary.GetCargoTypes(segmentIndex, locationIndex, locationType);
   }

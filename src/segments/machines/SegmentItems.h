@@ -5,7 +5,7 @@
 
 class SegmentItem;
 
-// The player's item of the segment that stands there, booked when it is asked for the first time. None for one that the
-// catalogue does not know. Stations, ports and airports find theirs so.
+// Returns the player's item of the segment at a place, and books the item first if the player has none. Returns nullptr
+// if the catalogue does not know the segment.
 SegmentItem* GetSegmentItem(IItemManager& items, BookItemSignal& book, SegmentType segmentType, int segmentIndex,
                             int locationIndex, LocationType locationType);

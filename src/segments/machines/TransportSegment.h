@@ -7,8 +7,9 @@
 #include "playfield/PlayfieldSignals.h"
 #include "segments/machines/SegmentItems.h"
 
-// What the segments of all kinds of traffic have in common: they stand at a place in the sheets, the first vehicle
-// opens them, and with enough of them they are complete. A kind adds what it owns:
+// The base of the truck area, train station, sea port and airport. A segment finds its place in the sheets, is unlocked
+// by its first vehicle, and is complete when it has enough of them. Each kind derives a class that adds its vehicles
+// and machines:
 //
 //   class SeaPortSegment final
 //       : public TransportSegment<ISeaPortSegment, SeaPortSegmentPersistentState, SeaPortSegmentConfigurationReader>
@@ -46,14 +47,15 @@ class TransportSegment : public Interface {
  protected:
   explicit TransportSegment(std::string_view error) : wrongStateError(error) {}
 
-  // Makes what the segment owns, and fills it.
+  // Makes the segment's vehicles and machines, and restores their states.
   virtual void Restore(const State& saved, SegmentItem& item) = 0;
   virtual Signal<>& VehicleCountChanged() const = 0;
-  // When it was restored and whenever a vehicle was added: without any, its machines rest.
+  // Called after the segment was restored, and after each purchase of a vehicle. Adapts the machines to the number of
+  // vehicles: without any, they rest.
   virtual void FollowVehicles() = 0;
-  // Called after each purchase of a vehicle, when the segment has followed.
+  // Called after each purchase of a vehicle, after FollowVehicles().
   virtual void AnnounceVehicle() {}
-  // False for a kind that dispatches Unlocked with its first vehicle only.
+  // Returns false for kinds that dispatch Unlocked only with their first vehicle.
   virtual bool UnlocksWithEachVehicle() const { return true; }
   virtual bool HasAllVehicles() const { return this->VehiclesCount() >= this->VehiclesToComplete(); }
   virtual SegmentItem* FindItem() const {
@@ -78,6 +80,6 @@ class TransportSegment : public Interface {
   Inject<typename Reader::Sheets> sheets;
   Inject<SegmentUnlockedSignal> segmentUnlocked;
   std::string_view wrongStateError;
-  bool isUnlocked = false;  // when the vehicles were last followed
+  bool isUnlocked = false;  // as of the last call of Follow()
   Connection vehicleAdded;
 };

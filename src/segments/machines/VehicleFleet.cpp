@@ -26,7 +26,7 @@ void VehicleFleet::TryPurchaseItem(OfferDefinition& offer, std::function<void(bo
   const Offers& offers = NewItemOffers();
   if (std::find(offers.begin(), offers.end(), &offer) == offers.end()) return completed(false);
 
-  // By the time that the player has decided, the segment may have been made anew.
+  // The segment may be made anew before the player has decided.
   const auto finish = [fleet = Handle<VehicleFleet>(*this), completed](bool isBought, const auto& done) {
     if (isBought && fleet) fleet->FinishPurchase(*done.offerItem);
     completed(isBought && fleet);
@@ -43,7 +43,7 @@ void VehicleFleet::TryPurchaseItem(OfferDefinition& offer, std::function<void(bo
       this, true);
 }
 
-// Two purchases can wait for the player's answer at the same time.
+// Two purchases can wait for the player's answer at the same time, so the fleet may be complete by now.
 void VehicleFleet::FinishPurchase(const OfferItem& offer) {
   if (!MaxItemsReached()) AddBoughtItem(offer);
 }

@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr float dimming = 0.7f;  // of a row whose vehicle is still to be bought
+constexpr float dimming = 0.7f;  // for the colours of a row whose vehicle is not bought yet
 
 }  // namespace
 

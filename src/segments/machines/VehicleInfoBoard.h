@@ -6,14 +6,16 @@
 #include "playfield/UpgradeIndicator.h"
 #include "playfield/input/IInteractable.h"
 
-// The board beside the tracks, the quay or the apron: a row for each vehicle that there can be, with the time until it
-// comes back, and an arrow when something can be bought. Whoever puts it up says every frame what it shows.
+// The board beside the tracks, the quay or the apron. It has a row for each vehicle that the segment can have, with the
+// time until the vehicle comes back, and an arrow when the player can buy something. The segment's view keeps it up to
+// date.
 class VehicleInfoBoard final : public Component, public IInteractable {
  public:
   Signal<> Clicked;
   bool enabled = true;  // whether it can be tapped
 
-  // Without a time, which is in seconds, the row keeps the one that it shows; at first that is none left.
+  // Shows a vehicle that the player owns, with the seconds until it comes back. Without a time, the row keeps showing
+  // its last one, or 00:00 at first.
   void ShowVehicle(size_t row, std::optional<float> timeLeft);
   void ShowUpgrades(int count);
 

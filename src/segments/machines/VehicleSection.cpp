@@ -16,7 +16,7 @@ void VehicleSection::Describe(Members& m) {
 
 void VehicleSection::Created() {
   shakePose = ClipPose(shake, Object());
-  shakeTime = random->Float(0, 1);  // no two shake alike
+  shakeTime = random->Float(0, 1);  // so that vehicles don't shake in step
   for (const Sprite* container : containers) cargoPlaces.push_back(container->Object().Parent()->LocalPosition());
   ShowCargo({});
   ShowCash(0);
@@ -55,7 +55,8 @@ void VehicleSection::ShowCargo(std::span<const CargoType> cargos) {
   }
 }
 
-// A container and its mark stand on an object of their own.
+// Each container shares a parent object with its mark. ShiftCargo() moves that object, so its own position can't be
+// used here.
 Vector3 VehicleSection::PositionOf(int cargoPlace) const {
   const SceneObject& stand = *containers[size_t(cargoPlace)]->Object().Parent();
   return stand.Parent()->ToWorld(cargoPlaces[size_t(cargoPlace)]);

@@ -10,28 +10,28 @@
 // shows what is loaded, or the money that a returning truck brings.
 class VehicleSection final : public Component {
  public:
-  std::vector<Handle<VehicleSection>>* home = nullptr;  // where it waits while nobody uses it
+  std::vector<Handle<VehicleSection>>* home = nullptr;  // the pool's list in which the section waits while it is unused
 
-  // Where the next section's origin is, relative to this one's.
+  // Returns where the next section's origin is, relative to this section's.
   Vector2 AttachmentPoint() const { return attachmentPoint; }
   int CargoPlaces() const { return int(containers.size()); }
   Vector3 PositionOf(int cargoPlace) const;
 
   void SetBody(std::string_view picture);
   void SetDriver(const CharacterSkinConfiguration* skin);
-  // The colour and mark of what the vehicle carries; without any, its own white.
+  // Shows the colour and mark of a kind of cargo, or a plain white body for CargoType::None.
   void SetCargoType(CargoType cargoType);
-  // All colours run through it while it is boosted.
+  // Lets all colours run through the section while its vehicle is boosted.
   void SetBoosted(bool wanted);
 
-  // As many as it has places for; none leaves one free.
+  // Shows one cargo in each place, as far as there are places. CargoType::None leaves a place empty.
   void ShowCargo(std::span<const CargoType> cargos);
-  // So far away from its place.
+  // Shows the cargo of a place shifted by `way`, while it glides there from the player's hand.
   void ShiftCargo(int cargoPlace, Vector2 way);
   void ShowCash(int count);
   void SpawnCashParticles();
 
-  // Shakes it a little further, as it drives.
+  // Continues the shaking of a driving vehicle. A `way` of 1 is a whole cycle.
   void Shake(float way);
   void StandStill() { shakePose.Sample(0); }
 
@@ -46,12 +46,12 @@ class VehicleSection final : public Component {
   Inject<CargoAssetsConfigurationCollection> assets;
   Inject<Random> random;
 
-  // Of the template
+  // From the template
   Vector2 attachmentPoint;
   Sprite* body = nullptr;
-  Sprite* badge = nullptr;  // engines only, as the driver
+  Sprite* badge = nullptr;  // null for trolleys, as the driver
   CharacterSkinView* driver = nullptr;
-  std::vector<Sprite*> containers;  // trolleys only, as the next three
+  std::vector<Sprite*> containers;  // empty for engines, as the next three
   std::vector<Sprite*> containerMarks;
   std::vector<Sprite*> cashCargo;
   std::vector<ParticleEffect*> particles;

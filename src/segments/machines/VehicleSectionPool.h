@@ -4,16 +4,16 @@
 
 #include "segments/machines/VehicleSection.h"
 
-// Makes the parts of vehicles from their templates, and takes them back: vehicles turn and change too often to build
-// them each time.
+// Makes the sections of vehicles from their templates, and keeps returned ones for later use. Vehicles turn and change
+// too often to build their sections anew each time.
 class VehicleSectionPool {
  public:
-  // Below the parent. None, with an error line, for one that can't be made.
+  // Returns a section as a child of `parent`, or nullptr if the template has no section.
   VehicleSection* Take(const std::string& path, SceneObject& parent);
   void GiveBack(VehicleSection& section);
 
  private:
   Inject<Scene> scene;
-  std::map<std::string, std::vector<Handle<VehicleSection>>> waiting;  // by template
-  Handle<SceneObject> store;                                           // above them
+  std::map<std::string, std::vector<Handle<VehicleSection>>> waiting;  // by the template's path
+  Handle<SceneObject> store;                                           // the inactive parent of the waiting sections
 };

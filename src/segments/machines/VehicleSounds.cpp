@@ -1,6 +1,6 @@
 #include "segments/machines/VehicleSounds.h"
 
-// Three coins take turns, so that a busy hub isn't one note again and again.
+// Three coin sounds take turns, so that a busy hub doesn't repeat a single note.
 void VehicleSounds::PlayPayment(Vector3 place) {
   constexpr std::string_view coins[] = {"Sound/CoinLow", "Sound/Coin", "Sound/CoinHigh"};
   if (Play(coins[nextCoin], 0.25f, place, nextPayment, 0.1)) nextCoin = (nextCoin + 1) % std::size(coins);

@@ -3,7 +3,8 @@
 #include "playfield/camera/ICameraTransformationProvider.h"
 #include "runtime/sound/ISound.h"
 
-// What vehicles let hear. Only those on screen, and few at a time, however busy the hub is.
+// Plays the sounds of vehicles. Vehicles off screen are silent, and sounds of the same kind keep a pause, however busy
+// the hub is.
 class VehicleSounds {
  public:
   void PlayDeparture(Vector3 place) { Play("Sound/TruckDeparture", 0.2f, place, nextDeparture, 0.9); }
@@ -16,7 +17,8 @@ class VehicleSounds {
   void PlayForklift(Vector3 place) { Play("Sound/Forklift", 0.12f, place, nextForklift, 2.5); }
 
  private:
-  // Returns false if the sound is out of sight, or too soon after the last one of its kind.
+  // Plays a sound, unless its place is off screen or `next` has not come yet. Then sets `next` to `pause` seconds from
+  // now. Returns whether the sound was played.
   bool Play(std::string_view clip, float volume, Vector3 place, double& next, double pause);
 
   Inject<ISoundClipPlayer> sounds;

@@ -16,7 +16,7 @@ void VehicleView::Created() {
   dropZone->SetEnabled(false);
 }
 
-// The sections are not ours to keep.
+// The sections are children of this object, and are destroyed together with it.
 void VehicleView::Destroyed() { sections.clear(); }
 
 // ---- Sections
@@ -32,7 +32,7 @@ void VehicleView::Add(VehicleSection* section) {
   section->SetBoosted(isBoosted);
   section->ShowCargo({});
   section->ShowCash(0);
-  section->StandStill();  // it may come from a vehicle that was driving
+  section->StandStill();  // the section may come from a vehicle that was driving
   sections.push_back(section);
 }
 
@@ -81,7 +81,7 @@ void VehicleView::OnHover(IPickUpable& object) {
   isHovered = cargo && (takesAnyCargo || isBoosted || cargo->cargoType == cargoType);
 }
 
-// Hovering is reported late in each frame, for as long as it lasts.
+// OnHover() is called late in each frame in which cargo is held over the vehicle.
 void VehicleView::Update(float) {
   if (dropZone) dropZone->SetHoverColorEnabled(isHovered);
   isHovered = false;

@@ -5,22 +5,22 @@
 #include "segments/machines/DropZoneIndicator.h"
 #include "segments/machines/VehicleSectionPool.h"
 
-// The truck or train that is seen in a lane: an engine with trolleys behind it, made of sections, but one thing for the
-// finger. Taps and drops on it are the lane's. Derived classes say which sections it has, and where they are.
+// The truck or train in a lane: an engine with trolleys behind it, made of sections. For the player's finger it is one
+// object, and the lane handles taps and drops on it. Derived classes choose the sections and place them.
 class VehicleView : public Component, public IInteractable, public IDropReceiver, public IDropHoverable {
  public:
   void SetBoosted(bool wanted);
-  // Whether cargo can be dropped on it; and whether also cargo of other kinds fits.
+  // Tell the drop zone whether the vehicle takes cargo now, and whether it also takes cargo of other kinds.
   void SetDropZoneEnabled(bool wanted);
   void SetTakesAnyCargo(bool wanted) { takesAnyCargo = wanted; }
-  // Its engine moves there, and shakes on its way.
+  // Moves the vehicle along its lane, and continues its shaking by `shake` seconds.
   void MoveTo(float height, float shake);
   void StandStill();
   float Height() const { return Object().LocalPosition().y; }
 
   Signal<> Interacted;
   void Interact() override { Interacted.Dispatch(); }
-  // The lane's, which takes what is dropped.
+  // Sets the lane, which takes what is dropped on the vehicle.
   void SetReceiver(IDropReceiver& lane) { receiver = &lane; }
   bool TryReceive(IPickUpable& object, DropType dropType) override;
   Vector3 Position() const override { return Object().Position(); }
@@ -35,7 +35,7 @@ class VehicleView : public Component, public IInteractable, public IDropReceiver
   explicit VehicleView(SegmentType kind) : segmentType(kind) {}
 
   void GiveBackSections();
-  // Empty, and at rest. None is left out.
+  // Adds a section behind the others, empty and at rest. Ignores nullptr.
   void Add(VehicleSection* section);
   void SetCargoType(CargoType wanted);
   void PlaceDropZone(Vector3 position, Vector2 size);
@@ -54,5 +54,5 @@ class VehicleView : public Component, public IInteractable, public IDropReceiver
   CargoType cargoType = CargoType::None;
   bool isBoosted = false;
   bool takesAnyCargo = false;
-  bool isHovered = false;  // since the last frame, by something that fits
+  bool isHovered = false;  // the player has held fitting cargo over the vehicle since the last frame
 };

@@ -5,7 +5,7 @@
 #include "gui/widgets/StatUpgradeMV.h"
 #include "segments/machines/IConveyorManager.h"
 
-// Sells speed to any conveyor belt.
+// The screen that sells the speed levels of any conveyor belt.
 class ConveyorScreenMV final : public ScreenMV {
  public:
   Property<std::string> WorkerName{this, "WorkerName"};

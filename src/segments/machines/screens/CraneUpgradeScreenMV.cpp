@@ -72,7 +72,7 @@ void CraneUpgradeScreenMV::ShowMenu() {
 void CraneUpgradeScreenMV::BuyCrane(const OfferItemContext& selected) {
   if (!crane || crane->IsCraneUnlocked()) return;
   const auto offer = offerController->CreateSingle(selected.model->Definition());
-  // Comes late when the player is asked first.
+  // The answer comes late when the player is asked first.
   crane->TryUnlockCrane(offer, [screen = Handle<CraneUpgradeScreenMV>(*this)](bool succeeded) {
     if (!screen) return;
     if (succeeded) screen->sounds->PlayCraneUnlockSound();

@@ -19,8 +19,8 @@ struct CraneUpgradeScreenContext final : OfferItemsCollectionContext {
   Action Close{this, "Close"};
 };
 
-// Sells any crane of the game, and then its speed. While the player's hub is too small for one, it tells what is
-// missing.
+// The screen that sells any crane of the game, and then the crane's speed levels. While the player's hub is too small
+// for a crane, it tells what is missing.
 class CraneUpgradeScreenMV final : public ScreenMV {
  public:
   Property<std::string> driverName{this, "driverName"};

@@ -2,7 +2,6 @@
 #include "architecture/CanvasMV.h"
 #include "playfield/ILocationMediator.h"
 
-// Who works a machine.
 enum class WorkerProfession { crane, conveyor, shipsCrane };
 
 struct WorkerPhotoVariant {
@@ -17,7 +16,8 @@ class DriverInfoMV final : public CanvasMV {
  public:
   Property<std::string> WorkerPhoto{this, "WorkerPhoto"};
 
-  // For screens that serve several machines. The photo changes when the panel is shown the next time.
+  // Chooses the photo of a crane's operator: sea ports have their own. The photo changes when the panel is shown the
+  // next time.
   void AttachCrane(bool isSeaPort) {
     currentProfession = isSeaPort ? WorkerProfession::shipsCrane : WorkerProfession::crane;
   }

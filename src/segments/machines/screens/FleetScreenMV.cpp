@@ -101,7 +101,7 @@ void FleetScreenMV::BindRow(StatUpgradeMV& row, const VehicleStat& stat) {
   };
   const auto canAfford = [this, &stat](int level) { return CanAfford(stat, level); };
   std::vector<ParameterBinding> parameters = stat.parameters;
-  for (ParameterBinding& parameter : parameters) {  // they are also asked when the language changes
+  for (ParameterBinding& parameter : parameters) {  // also read when the language changes
     parameter.value = [this, value = std::move(parameter.value)](int level) {
       return IsVehicleShown() ? value(level) : 0;
     };
@@ -134,7 +134,7 @@ void FleetScreenMV::ShowOffers() {
 
 void FleetScreenMV::Buy(OfferDefinition& offer) {
   if (!fleet) return;
-  // Comes late when the player is asked first.
+  // The answer comes late when the player is asked first.
   fleet->TryPurchaseItem(offer, [screen = Handle<FleetScreenMV>(*this), seller = fleet](bool isBought) {
     if (!isBought || !screen || screen->fleet != seller) return;
     screen->sounds->PlayPurchaseSound();

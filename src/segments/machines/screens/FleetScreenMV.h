@@ -12,7 +12,7 @@ struct FleetScreenContext final : OfferItemsCollectionContext {
   Property<bool> UpgradeMenuEnabled{this, "UpgradeMenuEnabled"};
   Property<bool> PurchaseMenuEnabled{this, "PurchaseMenuEnabled"};
   Property<bool> MaxItemsReached{this, "MaxItemsReached"};
-  // The vehicle's looks, as far as its kind has any
+  // How the vehicle looks. Each kind of vehicle sets only what it has.
   Property<std::string> Thumbnail{this, "Thumbnail"};
   Property<std::string> ThumbnailShadow{this, "ThumbnailShadow"};
   Property<Color> CargoColor{this, "CargoColor"};
@@ -22,19 +22,20 @@ struct FleetScreenContext final : OfferItemsCollectionContext {
   Action SelectNext{this, "SelectNext"};
 };
 
-// Something of a vehicle that has levels: a row of its page. All of it speaks of the vehicle in focus, and is only
-// asked while there is one.
+// A property of a vehicle that has levels, such as its speed. It is a row on the vehicle's page. The functions refer to
+// the vehicle whose page is shown, and are only called while there is one.
 struct VehicleStat {
   std::string nameKey;
   std::function<int()> level;
   std::function<bool()> isMaxed;
-  std::function<int64_t(int level)> price;  // in full
+  std::function<int64_t(int level)> price;  // without discounts
   std::function<bool()> tryUpgrade;
   std::vector<ParameterBinding> parameters;
 };
 
-// The base of the screens of all vehicles that are bought one by one. The player steps through a ring: a page for each
-// vehicle, which sells its levels, and one that sells the next vehicle. Each kind only describes itself:
+// The base of the screens of all vehicles that are bought one by one. The player steps through a ring of pages: one for
+// each vehicle, which sells its levels, and one that sells the next vehicle. Each kind derives a class that only
+// describes its vehicles:
 //
 //   TrainManagementScreenMV() : FleetScreenMV({"Train_Menu_Header", "Train_Menu_PurchaseHeader"}) {}
 class FleetScreenMV : public ScreenMV {
@@ -47,14 +48,14 @@ class FleetScreenMV : public ScreenMV {
 
  protected:
   struct Headers {
-    std::string_view vehicle;   // its number follows
-    std::string_view purchase;  // none: the vehicles come by themselves, and there is no such page
+    std::string_view vehicle;   // a key; the vehicle's number follows the text
+    std::string_view purchase;  // a key; empty when vehicles come by themselves, so that there is no purchase page
   };
   static constexpr int purchasePage = -1;
 
   explicit FleetScreenMV(const Headers& keys) : headers(keys) {}
-  // On the page of the vehicle with this place in the fleet. Without one, on a page with something that the player can
-  // pay: that is what arrows promise.
+  // Shows the page of a vehicle, by its place in the fleet. With purchasePage, shows a page on which the player can
+  // afford something: that is what the arrow on the playfield has promised.
   void AttachTo(VehicleFleet& shown, int vehicle);
   template <class Vehicles, class Vehicle>
   static int PageOf(const Vehicles& vehicles, const Vehicle* vehicle) {
@@ -66,9 +67,9 @@ class FleetScreenMV : public ScreenMV {
 
   // ---- What a kind of vehicle describes
 
-  // The rows, in the order of the template's. Asked once.
+  // Returns the rows of a vehicle's page, in the order of the template. Called once.
   virtual std::vector<VehicleStat> Stats() = 0;
-  // Whenever a page is shown, and when a level was bought.
+  // Shows how the vehicle looks. Called whenever a page is shown, and after a level was bought.
   virtual void ShowLooks(FleetScreenContext&, bool /*isVehicle*/) {}
 
  private:
@@ -89,7 +90,7 @@ class FleetScreenMV : public ScreenMV {
   Inject<ITexts> texts;
 
   StatUpgradeMV* speedStatMV = nullptr;
-  StatUpgradeMV* cargoStatMV = nullptr;  // for kinds with two
+  StatUpgradeMV* cargoStatMV = nullptr;  // null for kinds with one row
   Headers headers;
   std::vector<VehicleStat> stats;
   std::shared_ptr<FleetScreenContext> menu;

@@ -21,7 +21,7 @@ void VehicleUnlockScreenMV::AttachTo(VehicleFleet& shown, const OfferItems& offe
 
 void VehicleUnlockScreenMV::Buy(OfferDefinition& offer) {
   if (!fleet) return;
-  // Comes late when the player is asked first.
+  // The answer comes late when the player is asked first.
   fleet->TryPurchaseItem(offer, [screen = Handle<VehicleUnlockScreenMV>(*this)](bool isBought) {
     if (isBought && screen) screen->WindowClosed.Dispatch();
   });

@@ -10,7 +10,8 @@ struct VehicleUnlockScreenContext final : OfferItemsCollectionContext {
   Action Close{this, "Close"};
 };
 
-// Sells the first vehicle of a locked station, port or airport, which opens it. Each kind has a template of its own.
+// The screen that sells the first vehicle of a locked station, port or airport, and thereby unlocks it. Each kind of
+// segment has its own template.
 class VehicleUnlockScreenMV final : public ScreenMV {
  public:
   void AttachTo(VehicleFleet& shown, const OfferItems& offers, std::string_view thumbnail = {});
