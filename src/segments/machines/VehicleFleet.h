@@ -27,7 +27,7 @@ class VehicleFleet : public Held {
   // complete, and lives as long as the session.
   const Offers& NewItemOffers() const;
   bool CanAffordNewItem() const;
-  // Buys the next vehicle with one of the offers above; any other offer is refused. `completed` is called when the
+  // Buys the next vehicle with one of the NewItemOffers(); any other offer is refused. `completed` is called when the
   // player has decided, which can take long. It is never called when the player lacks gems and declines to buy some.
   void TryPurchaseItem(OfferDefinition& offer, std::function<void(bool isBought)> completed);
 

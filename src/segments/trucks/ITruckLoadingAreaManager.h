@@ -9,8 +9,8 @@
 
 class OfferDefinition;
 
-// The lanes of one truck area, and the sale of the next one. Areas are made anew with every profile: whoever remembers
-// one keeps a Handle.
+// The lanes of one truck area, and the sale of the next one. Areas are made anew with every profile, so keep a Handle
+// to an area, not a pointer.
 class ITruckLoadingAreaManager : public Held {
  public:
   using OfferedAs = ITruckLoadingAreaManager;
@@ -22,11 +22,12 @@ class ITruckLoadingAreaManager : public Held {
   virtual int SegmentIndex() const = 0;
   virtual SegmentItem& ParentSegment() const = 0;
 
-  // None when all lanes are bought.
+  // Returns an empty list when all lanes are bought.
   virtual const std::vector<OfferDefinition*>& NextLaneOffers() const = 0;
-  // One of the offers above. Calls back when the player has decided, which can take long.
+  // Buys the next lane with one of the NextLaneOffers(); any other offer is refused. `completed` is called when the
+  // player has decided, which can take long. It is never called when the player lacks gems and declines to buy some.
   virtual void TryPurchaseLaneExpansion(OfferDefinition& offer, std::function<void(bool bought)> completed) = 0;
 
-  // What one more unit in each parked truck would bring, dropped by hand.
+  // Returns the money that the player would get for dropping one unit by hand on each parked truck.
   virtual int64_t GetIdleTruckManualValueSum() const = 0;
 };

@@ -10,11 +10,11 @@ class ITruckModel {
   virtual ~ITruckModel() = default;
   virtual CargoType GetCargoType() const = 0;
   virtual TruckModelState ModelState() const = 0;
-  // Where it is seen; the origin while it is away.
+  // Returns where the truck is seen in its slot. Has no meaning while the truck is away.
   virtual Vector3 ViewPosition() const = 0;
-  // Below the maximum, and the player can pay for it.
+  // Return whether there is a next level that the player can pay for.
   virtual bool CanUpgradeSpeed() const = 0;
   virtual bool CanUpgradeCargo() const = 0;
-  // The next level. Only below the maximum.
+  // Buys the next level. Returns false at the highest level, or when the player can't pay for the next one.
   virtual bool TryUpgradeTruck(TruckUpgradeType type) = 0;
 };

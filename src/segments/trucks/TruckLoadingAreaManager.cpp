@@ -51,7 +51,7 @@ void TruckLoadingAreaManager::MatchLanesForSale() {
   lanes.erase(lanes.begin(), lanes.begin() + ptrdiff_t(lanes.size() - wanted));
 }
 
-// The numbers run on across the areas of a location.
+// Lanes are numbered across all areas of a location.
 void TruckLoadingAreaManager::NumberLanes() {
   int number = SegmentIndex() * maximumLaneCount;
   for (const auto& slot : slots) slot->SetLaneIndex(++number);
@@ -87,7 +87,7 @@ TruckLoadingSlot* TruckLoadingAreaManager::ChooseSlot(const TruckModel& truck, b
   return last == slots.rend() ? nullptr : last->get();
 }
 
-// The unit stays on board, and is paid once more with the delivery.
+// A dropped unit stays on board, and is paid once more with the delivery.
 void TruckLoadingAreaManager::PayDrop(Vector2 place, int cargoLevel, CargoType cargo, bool matches) {
   using enum TruckSegmentConfigType;
   const SegmentDefinition& segment = *parentSegment->Definition();
@@ -127,7 +127,7 @@ void TruckLoadingAreaManager::TryPurchaseLaneExpansion(OfferDefinition& offer, s
   const auto& offers = NextLaneOffers();
   if (std::find(offers.begin(), offers.end(), &offer) == offers.end()) return completed(false);
 
-  // By the time that the player has decided, the area may have been made anew.
+  // The area may be made anew before the player has decided.
   const auto finish = [area = Handle<TruckLoadingAreaManager>(*this), completed](bool isBought, const auto& done) {
     if (isBought && area) area->FinishPurchase(*done.offerItem);
     completed(isBought && area);

@@ -9,8 +9,8 @@
 #include "segments/trucks/ITruckLoadingAreaManager.h"
 #include "segments/trucks/TruckLoadingSlot.h"
 
-// The lanes of a truck area: those that are bought each have a slot, the others are for sale. Gives returning trucks
-// their slots, and pays what the player drops by hand.
+// The lanes of a truck area. Each lane that is bought has a slot; the others are for sale. Sends returning trucks to
+// slots, and has the cargo paid that the player drops by hand.
 class TruckLoadingAreaManager final : public ITruckLoadingAreaManager {
  public:
   using Slots = std::vector<std::unique_ptr<TruckLoadingSlot>>;
@@ -29,16 +29,17 @@ class TruckLoadingAreaManager final : public ITruckLoadingAreaManager {
   int64_t GetIdleTruckManualValueSum() const override;
 
   const Slots& TruckLoadingSlots() const { return slots; }        // from left to right
-  const PurchasableLanes& LanesForSale() const { return lanes; }  // to the right of them
-  // Nothing is sold or shown of trucks while the segment is locked.
+  const PurchasableLanes& LanesForSale() const { return lanes; }  // to the right of the slots
+  // Returns false while the segment is locked: then taps open no truck's screen, and no lane is marked as affordable.
   bool Enabled() const { return enabled; }
   void SetEnabled(bool wanted) { enabled = wanted; }
   bool CanAffordNextLane() const;
 
   bool HasFreeSlot() const;
-  // Hands the truck to the first free slot or, for trucks that come together, to the last one.
+  // Sends a truck to its own lane when trucks are locked to lanes. Otherwise sends it to the first free slot or,
+  // without `takesFirst`, to the last one.
   void ProcessTruck(TruckModel& truck, bool takesFirst);
-  // Each truck has its own lane, which it also keeps while it is away.
+  // Returns whether each truck has a lane of its own, which it also keeps while it is away.
   bool TrucksLockedToLanes() const { return trucksLockedToLanes; }
 
  private:

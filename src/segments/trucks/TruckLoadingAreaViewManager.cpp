@@ -68,7 +68,7 @@ void TruckLoadingAreaViewManager::MatchLanes() {
 void TruckLoadingAreaViewManager::OpenMenu(TruckModel* truck, TruckLoadingSlotView& view) {
   const TruckLoadingAreaManager& area = segment->LoadingArea();
   if (!area.Enabled()) return;
-  // With lanes of their own, trucks can be upgraded wherever they are.
+  // Trucks with lanes of their own can be upgraded wherever they are.
   if (area.TrucksLockedToLanes())
     truck = truck ? truck : OwnerOf(view);
   else if (truck && truck->ModelState() != TruckModelState::LoadingZoneParked)

@@ -4,22 +4,22 @@
 
 class TruckLoadingZoneSegment;
 
-// The row of lanes that is seen of an area, bought or for sale. Knows where trucks wait.
+// The row of lanes of a truck area on the playfield, both bought and for sale.
 class TruckLoadingAreaViewManager {
  public:
-  // Both must outlive it.
+  // `root` and `shown` must outlive the manager.
   void Initialize(SceneObject& root, TruckLoadingZoneSegment& shown);
 
   float SpaceXWidth() const;
   const std::vector<TruckLoadingSlotView*>& SlotViews() const { return slotViews; }  // from left to right
-  // The first one that fits, or none.
+  // Returns the first lane whose slot meets the condition, or nullptr.
   template <class Condition>
   TruckLoadingSlotView* GetTruckSlot(Condition fits) const {
     for (TruckLoadingSlotView* view : slotViews)
       if (fits(view->Slot())) return view;
     return nullptr;
   }
-  // None when all are bought.
+  // Returns nullptr when all lanes are bought.
   const TruckPurchasableLaneView* NextPurchasableLane() const {
     return laneViews.empty() ? nullptr : laneViews.front();
   }

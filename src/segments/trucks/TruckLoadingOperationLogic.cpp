@@ -22,7 +22,7 @@ bool TruckLoadingOperationLogic::IsTargetValid(bool isBoosted) const {
          (isBoosted || targetCargo->cargoType == targetSlot->Slot().Model()->GetCargoType());
 }
 
-// The lowest kind that is waited for and lies there.
+// Chooses the parked truck with the lowest kind of cargo that lies on the belt. A boosted truck takes any cargo.
 void TruckLoadingOperationLogic::ChooseTarget(bool isBoosted) {
   targetSlot = nullptr;
   targetCargo = nullptr;

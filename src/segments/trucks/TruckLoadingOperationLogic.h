@@ -5,10 +5,10 @@
 #include "segments/machines/IConveyorViewManager.h"
 #include "segments/trucks/TruckLoadingAreaViewManager.h"
 
-// Has a truck area's crane load parked trucks from the belt.
+// Tells a truck area's crane to load parked trucks with cargo from the belt.
 class TruckLoadingOperationLogic final : public ICraneOperationLogic {
  public:
-  // Both must outlive it.
+  // `lanes` and `belt` must outlive this object.
   void Initialize(const TruckLoadingAreaViewManager& lanes, const IConveyorViewManager& belt);
   CargoMono* UpdateGrabbingCargo(LocationType locationType) override;
   Destination UpdateMovingCargo(CargoMono& held, LocationType locationType) override;

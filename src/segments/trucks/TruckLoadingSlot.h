@@ -4,16 +4,17 @@
 #include "playfield/cargo/IDropReceiver.h"
 #include "segments/trucks/TruckModel.h"
 
-// The place at the end of a lane where its truck is loaded. Decides what the truck takes.
+// The place at the end of a lane where a truck is loaded. Decides which cargo the truck takes.
 class TruckLoadingSlot {
  public:
   explicit TruckLoadingSlot(bool takesAnyCargo) : takesAnyCargo(takesAnyCargo) {}
 
   Signal<TruckLoadingSlot&> LaneIndexChanged;
-  // The player dropped a cargo: where, onto a truck of which cargo level, what, and whether it brings the full bonus.
+  // The player dropped a cargo on the truck. Carries the place, the truck's cargo level, the kind of cargo, and whether
+  // it brings the full bonus.
   Signal<Vector2, int, CargoType, bool> CargoManuallyLoaded;
 
-  TruckModel* Model() const { return truck; }  // none while it is free
+  TruckModel* Model() const { return truck; }  // null while the slot is free
   bool IsEmpty() const { return !truck; }
   bool HasParkedTruck() const { return truck && truck->ModelState() == TruckModelState::LoadingZoneParked; }
   bool HasParkedTruckFor(CargoType cargo) const { return HasParkedTruck() && truck->GetCargoType() == cargo; }
@@ -24,11 +25,11 @@ class TruckLoadingSlot {
   }
   void Release() { truck = nullptr; }
 
-  // The number on the lane, from 1; it runs on across the areas of a location.
+  // The number that is written on the lane, from 1. Lanes are numbered across all areas of a location.
   int LaneIndex() const { return laneIndex; }
   void SetLaneIndex(int index);
 
-  bool TakesAnyCargo() const { return takesAnyCargo; }  // also while there is no boost
+  bool TakesAnyCargo() const { return takesAnyCargo; }  // even without a boost
   bool TryReceive(IPickUpable& object, DropType dropType);
 
  private:

@@ -9,7 +9,7 @@ using enum TruckModelState;
 
 namespace {
 
-constexpr float longestFrame = 0.05f;  // a hitch does not move a truck further
+constexpr float longestFrame = 0.05f;  // seconds; a truck does not leap after a hitch
 constexpr float nearEnough = 0.01f;
 
 }  // namespace
@@ -53,7 +53,7 @@ void TruckLoadingSlotView::ShowUpgrades(const TruckModel& truck) {
   upgradeIndicator->SetActive(count > 0);
 }
 
-// A returning truck brings money instead of cargo.
+// A returning truck shows money instead of cargo.
 void TruckLoadingSlotView::ShowTruck(TruckModel& truck) {
   if (std::exchange(shownTruck, &truck) != &truck) {
     driver = skins->GetSkinConfig(truck.DriverSkinKey());
@@ -145,6 +145,6 @@ DroneMarkable* TruckLoadingSlotView::FindDroneMarkable() const {
 
 bool TruckLoadingSlotView::TryReceive(IPickUpable& object, DropType dropType) {
   if (animation != TruckAnimation::Parked || !slot->TryReceive(object, dropType)) return false;
-  truckView->ShowCargo(slot->Model()->Cargos());  // at once: it has left the hand, and this frame is still to be drawn
+  truckView->ShowCargo(slot->Model()->Cargos());  // at once: the cargo is no longer in the hand
   return true;
 }

@@ -12,24 +12,24 @@
 
 class DroneMarkable;
 
-// A lane with its truck. Here the truck drives in and out, which also moves its cycle on: parked it is paid, and gone
-// it frees the slot.
+// A lane with its truck. The view drives the truck in and out, and changes its state: a truck is paid when it has
+// parked, and frees the slot when it is out of sight.
 class TruckLoadingSlotView final : public Component, public IInteractable, public IDropReceiver {
  public:
   static constexpr float OutboundPoint = 9;  // out of sight
   static constexpr float ParkingPoint = 0;
 
-  // A tap, with the truck that is there or on its way.
+  // The player tapped the lane. Carries the truck that is in the slot or on its way there, or nullptr.
   Signal<TruckModel*, TruckLoadingSlotView&> Interacted;
 
-  // Right after it was made. The slot must outlive the view.
+  // Must be called right after the view was made. The slot must outlive the view.
   void Initialize(TruckLoadingSlot& shown);
   TruckLoadingSlot& Slot() const { return *slot; }
 
-  // The crates of the truck that is seen make themselves known, and go by themselves.
+  // The crates of the truck that is shown call these when they appear and disappear.
   void AddDroneMarkable(DroneMarkable& crate) { droneMarkables.push_back(&crate); }
   void RemoveDroneMarkable(DroneMarkable& crate) { std::erase(droneMarkables, &crate); }
-  // The first one on a parked truck that no drone has scanned; or none.
+  // Returns the first crate on a parked truck that no drone has scanned, or nullptr.
   DroneMarkable* FindDroneMarkable() const;
 
   void Interact() override;
@@ -54,17 +54,17 @@ class TruckLoadingSlotView final : public Component, public IInteractable, publi
   Inject<GameTime> time;
   Inject<VehicleSounds> sounds;
 
-  // Of the template
+  // From the template
   TruckView* truckView = nullptr;
   UpgradeIndicator* upgradeIndicator = nullptr;
   WorldText* laneNumber = nullptr;
-  ParticleEffect* exhaust = nullptr;  // when a truck leaves; behind it the engine changes ends
+  ParticleEffect* exhaust = nullptr;  // smoke that hides how the engine of a leaving truck changes ends
   Curve inboundMovementAnimation;
   Curve outboundMovementAnimation;
 
   TruckLoadingSlot* slot = nullptr;
   std::vector<DroneMarkable*> droneMarkables;
-  const TruckModel* shownTruck = nullptr;  // only compared
+  const TruckModel* shownTruck = nullptr;  // only to be compared
   const CharacterSkinConfiguration* driver = nullptr;
   TruckAnimation animation = TruckAnimation::Hidden;
   float animationTime = 0;

@@ -8,7 +8,7 @@
 namespace {
 
 constexpr const char* segmentCategory = "Category.Trucks.Segment";
-constexpr int lastDefinedSegment = 4;  // further ones share its definition
+constexpr int lastDefinedSegment = 4;  // further segments share the definition of this one
 
 }  // namespace
 
@@ -46,7 +46,7 @@ void TruckLoadingZoneSegment::Restore(const TruckLoadingAreaPersistentState& sav
       segmentsProxy->GetTrucksCraneOffers(*item.Definition(), 0));
   drones->Initialize(item, *configuration, *trucks);
 
-  // Trucks first: those that were in their slots drive in again, one after the other.
+  // Trucks are restored before there are slots. So those that aren't away queue up, and drive in one after the other.
   const Earned lanes(saved.laneCount, area->MaximumLaneCount());
   trucks->SetState(saved.truckStates.value_or(std::vector<TruckState>()), lanes);
   area->SetState(lanes);
@@ -95,7 +95,7 @@ void TruckLoadingZoneSegment::SetIntroduced(bool wanted) {
   trucks->SetEnabled(wanted);
 }
 
-// The first crane asks for some lanes; after it, every area may have one.
+// The player's first crane needs an area with enough lanes. After that, every area may have a crane.
 bool TruckLoadingZoneSegment::CanUnlockCrane() const {
   if (crane->IsCraneUnlocked()) return false;
   const IPlayfieldQuery& query = GetLocationType() == LocationType::Event ? *eventQuery : *genericQuery;

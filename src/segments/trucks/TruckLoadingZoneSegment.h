@@ -10,8 +10,8 @@
 
 class SegmentDefinition;
 
-// The truck area, the first kind of segment at every location. Owns its lanes, trucks, crane, belt and drone, and makes
-// them known to each other.
+// The truck area, the first kind of segment at every location. Owns its lanes, trucks, crane, belt and drone, and
+// connects them.
 class TruckLoadingZoneSegment final : public TransportSegment<ITruckLoadingZoneSegment, TruckLoadingAreaPersistentState,
                                                               TruckSegmentConfigurationReader> {
  public:

@@ -49,7 +49,7 @@ TruckState TruckManager::CreateTruck() const {
   return state;
 }
 
-// The kind that the fewest trucks carry. At the event each lane has its own.
+// Returns the kind of cargo that the fewest trucks carry. At an event's location, each lane has its own kind.
 CargoType TruckManager::ChooseCargoType() const {
   const auto kinds = configuration->GetCargoTypes();
   if (IsEvent()) {
@@ -73,7 +73,8 @@ CargoType TruckManager::ChooseCargoType() const {
   return rarest[size_t(random->Int(0, int64_t(rarest.size())))];
 }
 
-// The lane only counts for a truck that was saved without one.
+// Returns the state without values that the truck can't work with. `laneIndex` is used only if the state was saved
+// without a lane.
 TruckState TruckManager::Mended(TruckState state, int laneIndex) const {
   const auto kinds = configuration->GetCargoTypes();
   if (state.cargoType <= CargoType::None || state.cargoType >= CargoType::TypeCount) state.cargoType = kinds.front();
@@ -126,7 +127,7 @@ void TruckManager::Update(float seconds) {
     truck->SetModelState(ReturnedFromDelivery);
     queue.push_back(truck.get());
   }
-  // One in each frame
+  // Only one truck a frame gets a slot.
   if (queue.empty() || !area->HasFreeSlot()) return;
   TruckModel& next = *queue.front();
   queue.erase(queue.begin());

@@ -14,8 +14,8 @@
 
 class SpecialEventItem;
 
-// The trucks of one area, one for each lane. Lets their time pass, sends returning ones to free slots, and reports what
-// they have earned.
+// The trucks of one area, one for each lane. Lets their time pass, sends returning trucks to free slots, and reports
+// what they have delivered.
 class TruckManager {
  public:
   using Trucks = std::vector<std::unique_ptr<TruckModel>>;
@@ -23,20 +23,20 @@ class TruckManager {
 
   void Initialize(const TruckSegmentConfigurationReader& columns, SegmentItem& segment,
                   TruckLoadingAreaManager& loadingArea);
-  // Trucks without a lane wait in the saved state.
+  // Restores a truck for each lane. Further saved trucks are not used, but saved again.
   void SetState(const std::vector<TruckState>& states, int laneCount);
   std::vector<TruckState> GetState() const;
-  // New ones for new lanes.
+  // Adds new trucks until each lane has one.
   void AddMissingTrucks(int laneCount);
-  // Once a frame.
+  // Called once a frame.
   void Update(float seconds);
 
   const Trucks& All() const { return trucks; }
-  // How many have at least this cargo level.
+  // Returns how many trucks have at least this cargo level.
   int GetEntitiesWithLevelCount(int minLevel) const;
-  // What they carry, each kind once.
+  // Returns the kinds of cargo that the trucks carry, each once.
   const CargoTypes& GetReceivableCargo() const { return receivableCargo; }
-  // On the event's location the trucks wait until the player has been told about it.
+  // Switches the trucks on or off. At an event's location they wait until the player has been told about the event.
   void SetEnabled(bool wanted) { enabled = wanted; }
 
  private:
@@ -63,10 +63,10 @@ class TruckManager {
   const TruckSegmentConfigurationReader* configuration = nullptr;
   SegmentItem* segmentItem = nullptr;
   TruckLoadingAreaManager* area = nullptr;
-  SpecialEventItem* dedicatedEvent = nullptr;  // whose boost counts on its location
+  SpecialEventItem* dedicatedEvent = nullptr;  // boosts these trucks; null except at an event
   Trucks trucks;
   std::vector<TruckState> withoutLane;
-  std::vector<TruckModel*> queue;  // back from their trips, without a slot
+  std::vector<TruckModel*> queue;  // trucks that are back from a delivery, and wait for a slot
   CargoTypes receivableCargo;
   bool enabled = true;
   Connections connections;

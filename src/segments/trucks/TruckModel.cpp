@@ -74,7 +74,7 @@ bool TruckModel::TryLoadCargo(CargoType cargo) {
 
 bool TruckModel::CompleteCargoDelivery(Vector3 position) {
   if (cargos.empty()) return false;
-  // Emptied first: nothing that goes wrong with the pay may pay it again.
+  // The truck is emptied first: if the payment fails halfway, the cargo must not be paid again.
   const int count = CargoFill();
   cargos.clear();
   DeliveryCompleted.Dispatch(*this, count, position.Flat());

@@ -16,7 +16,7 @@ class IEconomyUpgradesController;
 class IRainbowBoostManager;
 class ISpeedBoostManager;
 
-// What all trucks work with; their manager holds it.
+// The services that all trucks use. TruckManager injects them.
 struct TruckServices {
   IEconomyController& economy;
   IEconomyUpgradesController& upgrades;
@@ -26,14 +26,15 @@ struct TruckServices {
   IRainbowBoostManager& rainbowBoost;
 };
 
-// One truck: it drives into a slot, is loaded, drives off when it is full, stays away for a while, and is paid for its
-// load when it parks again. Its manager lets time pass, the view of its slot moves it.
+// One truck. It drives into a slot, is loaded, drives off when it is full, stays away for a while, and is paid for its
+// cargo when it parks again. TruckManager lets its time pass, and TruckLoadingSlotView moves it.
 class TruckModel final : public Held, public ITruckModel {
  public:
   Signal<TruckModel&, TruckUpgradeType> Upgraded;
-  Signal<TruckModel&, int, Vector2> DeliveryCompleted;  // with the number of units, and where
+  Signal<TruckModel&, int, Vector2> DeliveryCompleted;  // the number of units, and where the truck is
 
-  // From a saved state, or that of a new truck.
+  // Restores a saved truck, or makes a new one from the state that TruckManager chose. `segment` and `columns` must
+  // outlive the truck.
   TruckModel(const TruckState& state, SegmentItem& segment, const ITruckSegmentConfiguration& columns,
              const TruckServices& shared);
   TruckState ProfileState() const;
@@ -41,8 +42,8 @@ class TruckModel final : public Held, public ITruckModel {
   SegmentItem& ParentSegment() const { return parentSegment; }
   const ITruckSegmentConfiguration& Configuration() const { return configuration; }
   CargoType GetCargoType() const override { return cargoType; }
-  int LaneIndex() const { return laneIndex; }  // among the lanes of its area
-  // The driver: keys of texts and of a skin.
+  int LaneIndex() const { return laneIndex; }  // the truck's lane in its area, from 0
+  // The driver's name as keys of texts, and the key of the driver's skin.
   const std::string& DriverNameKey() const { return driverNameKey; }
   const std::string& DriverSurnameKey() const { return driverSurnameKey; }
   const std::string& DriverSkinKey() const { return driverSkinKey; }
@@ -51,7 +52,7 @@ class TruckModel final : public Held, public ITruckModel {
 
   TruckModelState ModelState() const override { return state; }
   void SetModelState(TruckModelState newState);
-  // Seconds in this state.
+  // Returns how many seconds the truck has been in its current state.
   float StateTime() const { return stateTime; }
   void PassTime(float seconds) { stateTime += seconds; }
 
@@ -59,16 +60,17 @@ class TruckModel final : public Held, public ITruckModel {
   int CargoFill() const { return int(cargos.size()); }
   int Capacity() const { return cargoLevel + 1; }
   bool IsFull() const { return CargoFill() >= Capacity(); }
-  // False unless it is parked.
+  // Puts a cargo on board. Returns false unless the truck is parked.
   bool TryLoadCargo(CargoType cargo);
-  // Asks for the pay and empties the truck. False when there was nothing on board.
+  // Empties the truck, and dispatches DeliveryCompleted to have the cargo paid. Returns false when there was no cargo
+  // on board.
   bool CompleteCargoDelivery(Vector3 position);
 
   float CargoDeliveryDuration() const;  // seconds that it stays away
   float ArrivalAnimationDuration() const { return arrivalDuration; }
   float DepartureAnimationDuration() const { return departureDuration; }
-  double GetTotalDeliveryDuration(int atSpeedLevel) const;  // of all three, without boosts
-  // What it asks to be paid for so many units; the place is left open.
+  double GetTotalDeliveryDuration(int atSpeedLevel) const;  // of departure, absence and arrival, without boosts
+  // Returns what the truck asks to be paid for a number of units. The caller must set DeliveryWorldPosition.
   CargoDeliverySignalParameters GetDelivery(int units, int atCargoLevel) const;
 
   bool IsBoosted() const { return speedBoosted || rainbowBoosted; }
@@ -76,7 +78,7 @@ class TruckModel final : public Held, public ITruckModel {
     speedBoosted = speed;
     rainbowBoosted = rainbow;
   }
-  // Factor on the speed into and out of its slot.
+  // Returns the factor on the truck's speed into and out of its slot.
   float DrivingSpeedFactor() const;
 
   Vector3 ViewPosition() const override { return view ? view->Position() : Vector3(); }
@@ -88,16 +90,17 @@ class TruckModel final : public Held, public ITruckModel {
   int CargoLevel() const { return cargoLevel; }
   int MaxSpeedLevel() const { return maxSpeedLevel; }
   int MaxCargoLevel() const { return maxCargoLevel; }
-  int VisualLevel() const { return visualLevel; }  // which engine it has
+  int VisualLevel() const { return visualLevel; }  // the look of the truck's engine
   bool CanUpgradeSpeed() const override;
   bool CanUpgradeCargo() const override;
   bool TryUpgradeTruck(TruckUpgradeType type) override;
-  // How many levels the player could buy now, of the one or the other.
+  // Returns how many levels the player could buy now, of speed or of cargo, whichever is more.
   int GetAvaliableUpgradesCount() const;
   int GetUpgradesCountByType(TruckSegmentConfigType type) const;
   ResourceDefinition* CostResource() const;
 
-  // What the truck earns in a minute while the player is away, or by another column of cargo levels.
+  // Returns what the truck earns in a minute while the player is away. Rewards are measured by another column of cargo
+  // levels, TruckCargoRewardIncome.
   float GetIdleEconomyTruckGains(int atSpeedLevel, int atCargoLevel,
                                  TruckSegmentConfigType column = TruckSegmentConfigType::TruckCargoIdleBonus) const;
 
@@ -126,7 +129,7 @@ class TruckModel final : public Held, public ITruckModel {
   int maxCargoLevel = 0;
   Earned speedLevel;
   Earned cargoLevel;
-  // Of the speed level
+  // Of the current speed level
   float arrivalDuration = 1;
   float departureDuration = 1;
   float deliveryDuration = 1;

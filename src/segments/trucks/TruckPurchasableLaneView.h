@@ -3,10 +3,11 @@
 #include "playfield/UpgradeIndicator.h"
 #include "segments/trucks/TruckLoadingAreaManager.h"
 
-// A lane that is not bought yet. The next one shows when the player has the money.
+// A lane that is not bought yet, with a padlock. The next lane to buy has an arrow instead when the player can afford
+// it.
 class TruckPurchasableLaneView final : public Component {
  public:
-  // Right after it was made. Both must outlive the view.
+  // Must be called right after the view was made. `shown` and `seller` must outlive the view.
   void Initialize(TruckPurchasableLane& shown, const TruckLoadingAreaManager& seller);
   const TruckPurchasableLane& Lane() const { return *lane; }
 

@@ -6,8 +6,8 @@
 #include "segments/machines/VehicleSectionPool.h"
 #include "segments/trucks/ITruckSectionProvider.h"
 
-// The engines and trolleys that there are, from "Playfield/Trucks/TruckEngineConfiguration" and
-// "Playfield/Trucks/TruckCargoConfiguration".
+// Makes the engines and trolleys that "Playfield/Trucks/TruckEngineConfiguration" and
+// "Playfield/Trucks/TruckCargoConfiguration" list.
 class TruckSectionFactory final : public ITruckSectionProvider {
  public:
   void PostConstruct();
@@ -18,9 +18,9 @@ class TruckSectionFactory final : public ITruckSectionProvider {
 
  private:
   struct Sides {
-    std::string frontSection;  // templates
+    std::string frontSection;  // the paths of templates
     std::string backSection;
-    std::string frontPicture;  // of their bodies
+    std::string frontPicture;  // the pictures of the bodies
     std::string backPicture;
     void Describe(Members& m);
   };
@@ -32,7 +32,7 @@ class TruckSectionFactory final : public ITruckSectionProvider {
     CargoSectionType type = CargoSectionType::Single;
     void Describe(Members& m);
   };
-  // At events an engine's level is the number of its cargo kind.
+  // At an event, an engine's level is the number of the truck's cargo kind.
   struct EngineConfiguration {
     std::vector<EngineSection> generic;
     std::vector<EngineSection> fruit;

@@ -2,7 +2,7 @@
 
 #include <array>
 
-// In the order of each machine's own columns. Past their end `at` throws.
+// Each list has the order of the machine's own columns. `at` throws for a column past the end.
 
 template <>
 TruckSegmentConfigType ColumnOf(CraneConfigType type) {

@@ -10,7 +10,7 @@ TruckSegmentConfigType ColumnOf(ConveyorConfigType type);
 template <>
 TruckSegmentConfigType ColumnOf(DroneConfigType type);
 
-// The columns of one truck area.
+// Reads the sheets of one truck area.
 class TruckSegmentConfigurationReader final
     : public SegmentConfigurationReader<SegmentType::TruckLoadingArea, TruckSegmentConfigType, CraneConfigType,
                                         ConveyorConfigType, DroneConfigType> {

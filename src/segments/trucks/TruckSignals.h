@@ -12,16 +12,17 @@ class SegmentItem;
 class TruckLoadingSlotView;
 class TruckModel;
 
-// A level of a truck was bought.
+// The player has bought a level of a truck.
 struct TruckUpgradedSignal : Signal<TruckUpgradeType, TruckModel&> {};
 
-// Lanes. After every change, also while an area is restored: how many it has, and whether there are more to buy.
+// An area's lanes have changed, or were restored. Carries their number, and whether there are more to buy.
 struct TruckLaneCountChangedSignal : Signal<int, bool, LocationType> {};
 struct TruckLanePurchasedSignal : Signal<SegmentItem&, const OfferItem&> {};
-// The lane shop has sold a lane: the number that it has shown.
+// The lane shop has sold a lane. Carries the number that the shop has shown.
 struct LanePurchasedSignal : Signal<int, const OfferItem&> {};
 
-// The player tapped offers for the next lane, which may be an area's first: its number, the area, and the offers.
+// The player wants to see the offers for the next lane, which may be the first one of an area. Carries the lane's
+// number, the area, and the offers.
 struct OpenLanePurchaseScreenSignal
     : Signal<int, ITruckLoadingAreaManager&, const std::vector<std::shared_ptr<OfferItem>>&> {};
 

@@ -6,18 +6,19 @@
 
 namespace {
 
-// Seen from the front the engine is nearest, from behind the last trolley.
+// Seen from the front, the engine is nearest. Seen from behind, the last trolley is.
 constexpr float inboundDepthStep = -0.02f;
 constexpr float outboundDepthStep = 0.01f;
 constexpr float tapWidth = 1;
-constexpr float belowOrigin = 1;  // over the lane's number: what lies on the front edge is on the truck
+constexpr float belowOrigin = 1;  // covers the lane's number, so that cargo dropped there is taken, too
 
 struct DropZone {
   Vector3 position;
   Vector2 size;
 };
 
-// Over the engine and all trolleys. The last trolley of an odd number is a short one.
+// Returns the area that covers the engine and all trolleys. With an odd number of places, the last trolley is a short
+// one.
 DropZone DropZoneFor(int places, LocationType locationType) {
   const auto n = float(places);
   const bool isOdd = places % 2 != 0;

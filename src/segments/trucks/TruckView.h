@@ -4,25 +4,25 @@
 #include "segments/machines/VehicleView.h"
 #include "segments/trucks/ITruckSectionProvider.h"
 
-// What decides which sections a truck has.
+// The values that decide which sections a truck has.
 struct TruckLook {
   int engineLevel = 0;
   int cargoPlaces = 0;
-  SectionDirection direction = SectionDirection::None;  // none: nothing is seen
+  SectionDirection direction = SectionDirection::None;  // None: no truck is shown
   CargoType cargoType = CargoType::None;
   LocationType locationType = LocationType::Generic;
   bool operator==(const TruckLook&) const = default;
 };
 
-// A truck, with as many trolleys as its cargo needs. Its slot says every frame what it shows; only what has changed is
-// made anew.
+// A truck on the playfield, with as many trolleys as its cargo needs. TruckLoadingSlotView tells it in every frame what
+// to show. The sections are made anew only when the look has changed.
 class TruckView final : public VehicleView {
  public:
   TruckView() : VehicleView(SegmentType::TruckLoadingArea) {}
 
   void Show(const TruckLook& wanted, const CharacterSkinConfiguration* driver);
   void ShowCargo(std::span<const CargoType> cargos);
-  void ShowCash(float share);  // of all places
+  void ShowCash(float share);  // the share of all cargo places that shows money
   void AnimateDelivery();
 
  private:

@@ -1,7 +1,7 @@
 #pragma once
 #include "base/Context.h"
 
-// Truck areas; they need MachinesConfig beside this one.
+// Binds truck areas. They also need the bindings of MachinesConfig.
 class TrucksConfig final : public Config {
  public:
   void Configure(Context& context) override;

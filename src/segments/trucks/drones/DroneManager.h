@@ -9,36 +9,37 @@
 
 class TruckManager;
 
-// The drone of one truck area, or its sale: it comes when there are enough trucks with room for cargo.
+// The drone of one truck area, and its sale. The player can buy it when enough trucks of the area have a certain cargo
+// level.
 class DroneManager final : public Held {
  public:
   Signal<> DroneAdded;
   Signal<> EnabledChanged;
 
-  // All must outlive it.
+  // The arguments must outlive the manager.
   void Initialize(SegmentItem& segment, const IDroneConfiguration& columns, const TruckManager& markableArea);
   void SetState(const std::optional<DroneState>& saved);
   std::optional<DroneState> GetState() const { return drone ? drone->GetState() : kept; }
-  // Once a frame.
+  // Called once a frame.
   void Update(float seconds);
 
   bool IsDronesEnabledInGame() const { return isDronesEnabledInGame; }
-  // A locked area has no pad.
+  // Returns false while the area is locked: then its landing pad is hidden.
   bool Enabled() const { return enabled; }
   void SetEnabled(bool wanted);
 
   SegmentItem& ParentSegment() const { return *parentSegment; }
   ResourceDefinition* CostResource() const;
-  DroneModel* Drone() const { return drone.get(); }  // none until it is bought
+  DroneModel* Drone() const { return drone.get(); }  // null until it is bought
 
   // ---- Buying it
 
   int RequiredTrucksCount() const { return requiredTrucksCount; }
-  int RequiredTrucksLevel() const { return requiredTrucksLevel; }  // of their cargo, from 0
+  int RequiredTrucksLevel() const { return requiredTrucksLevel; }  // the cargo level that these trucks need, from 0
   bool IsDroneRequirementsComplete() const;
-  int64_t DronePrice() const { return dronePrice; }  // in full
+  int64_t DronePrice() const { return dronePrice; }  // without discounts
   bool TryPurchaseDrone();
-  // What the player could buy now, the drone included.
+  // Returns how many purchases the player could pay for now: the drone, and its levels.
   int GetAvaliableUpgradesCount() const;
 
  private:
@@ -65,6 +66,6 @@ class DroneManager final : public Held {
   int requiredTrucksCount = 0;
   int requiredTrucksLevel = 0;
   std::unique_ptr<DroneModel> drone;
-  std::optional<DroneState> kept;  // as it was saved, while the game has no drones
+  std::optional<DroneState> kept;  // the saved drone, while drones are switched off for the whole game
   Connections connections;
 };

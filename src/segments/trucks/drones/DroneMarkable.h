@@ -4,10 +4,11 @@
 
 class TruckLoadingSlotView;
 
-// A crate on a truck, as drones see it. Stands beside its sprite, and makes itself known to the truck's slot.
+// A crate on a truck that a drone can scan. The component sits beside the crate's Sprite, and makes itself known to the
+// truck's slot.
 class DroneMarkable final : public Component {
  public:
-  Signal<> TruckDeparted;  // it is gone, or was made anew
+  Signal<> TruckDeparted;  // the truck has left, or was made anew
 
   bool CanBeMarked() const { return IsActive() && crate->visible; }
   bool IsMarkedByDrone() const { return isMarkedByDrone; }

@@ -12,7 +12,7 @@ using enum DroneConfigType;
 namespace {
 
 constexpr float boostedRewardDelay = 0.5f;
-constexpr float boostedSpeedPerLevel = 0.3f;  // of the sheet's speeds
+constexpr float boostedSpeedPerLevel = 0.3f;  // for each speed level in the sheets
 constexpr double runOut = 1e-8;
 
 float FactorOf(const ISpeedBoost& boost) { return boost.IsSpeedBoosted() ? BoostFactor(boost.DroneSpeed()) : 1; }
@@ -88,7 +88,7 @@ void DroneModel::SetDroneBoosted() {
   BoostStarted.Dispatch();
 }
 
-// A clock that was set back takes nothing off, and adds nothing.
+// Negative seconds, from a clock that was set back, change nothing.
 void DroneModel::PassBoostTime(double seconds) {
   if (!IsDroneBoosted() || seconds <= 0) return;
   const int duration = BoostDurationSeconds();

@@ -13,7 +13,7 @@
 #include "segments/trucks/drones/IDroneModel.h"
 #include "states/TruckStates.h"
 
-// What all drones work with; their manager holds it.
+// The services that all drones use. DroneManager injects them.
 struct DroneServices {
   IEconomyController& economy;
   ISkillProvider& skills;
@@ -32,16 +32,16 @@ class DroneModel final : public Held, public IDroneModel {
   DroneModel(const DroneState& saved, SegmentItem& segment, const IDroneConfiguration& columns,
              const DroneServices& shared);
   DroneState GetState() const { return {level.Saved(), {boostLeft}}; }
-  // Once a frame.
+  // Called once a frame.
   void Update(float seconds);
 
   SegmentItem& ParentSegment() const override { return parentSegment; }
 
   // ---- Work
 
-  float Speed() const;  // factor on its flight
+  float Speed() const;  // factor on the speed of its flight
   float MarkingTime() const { return GetMarkingTime(level); }
-  // Pays for a scan, there.
+  // Pays the player for a scan. The money appears at `position`.
   void FinishMarkingCargo(Vector2 position);
 
   // ---- Levels, from 0
@@ -49,15 +49,15 @@ class DroneModel final : public Held, public IDroneModel {
   int Level() const override { return level; }
   int MaxLevel() const { return maxLevel; }
   bool ReachedMaxLevel() const override { return level >= maxLevel; }
-  int64_t GetUpgradePrice() const;  // in full
+  int64_t GetUpgradePrice() const;  // without discounts
   bool TryUpgrade() override;
   float GetMarkingTime(int atLevel) const;  // seconds
   float GetMarkingReward(int atLevel) const;
-  float GetIdleEconomyDroneGains(int atLevel) const;  // a minute, while the player is away
+  float GetIdleEconomyDroneGains(int atLevel) const;  // money a minute while the player is away
 
   // ---- The boost
 
-  // Again while it lasts, it begins anew.
+  // Starts the boost. If it is already running, it begins anew.
   void SetDroneBoosted();
   bool IsDroneBoosted() const { return boostLeft > 0; }
   double BoostNormalizedTime() const { return boostLeft; }  // 1 at its start, 0 when it has run out
@@ -83,5 +83,5 @@ class DroneModel final : public Held, public IDroneModel {
   int maxLevel;
   Earned level;
   double boostLeft;
-  std::vector<MarkingDelayedReward> delayedRewards;  // the second ones, of boosted scans
+  std::vector<MarkingDelayedReward> delayedRewards;  // the second payments for scans of a boosted drone
 };

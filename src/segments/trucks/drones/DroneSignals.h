@@ -4,7 +4,7 @@
 class DroneManager;
 class IDroneModel;
 
-// The player has bought a drone, at the location with this index, or a level of one.
+// The player has bought a drone, at the location with this index, or a level of a drone.
 struct DronePurchasedSignal : Signal<int> {};
 struct DroneUpgradedSignal : Signal<IDroneModel&> {};
 

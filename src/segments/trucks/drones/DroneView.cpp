@@ -53,7 +53,7 @@ void DroneView::Describe(Members& m) {
   m("droneRay", droneRay);
 }
 
-// Its segment gets its place only after it was made.
+// The area is placed only after the drone was made, so this can't be done in Created().
 void DroneView::Start() {
   mapPosition = targetPosition = Object().ToWorld(restPosition).Flat();
   SetNormalizedScanTime(0);

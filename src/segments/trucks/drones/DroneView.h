@@ -8,7 +8,7 @@
 // The beam with which a drone scans.
 class DroneRay final : public Component {
  public:
-  // From 0 to 1. It can't be seen at 0.
+  // Shows the beam at a moment of the scan, from 0 to 1. The beam is invisible at 0.
   void SetNormalizedScanTime(float time);
 
   void Describe(Members& m) override;
@@ -34,9 +34,9 @@ class DroneFanRotator final : public Component {
 // The flying drone. It leans into its flight and is never quite still.
 class DroneView final : public Component {
  public:
-  // Right after it was made: there it rests until it has work.
+  // Sets where the drone rests until it has work, relative to its area. Must be called right after the view was made.
   void SetBasePosition(Vector3 local) { Object().SetLocalPosition(local); }
-  // Flies on from frame to frame. Whether it is there.
+  // Sets the target of the flight. Returns true when the drone is there.
   bool MoveTo(Vector2 position, float speedModifier);
   void SetNormalizedScanTime(float time) { droneRay->SetNormalizedScanTime(time); }
   Vector2 MapPosition() const { return mapPosition; }
@@ -51,14 +51,14 @@ class DroneView final : public Component {
 
   Inject<GameTime> time;
 
-  // Of the template
+  // From the template
   Vector2 restPosition;
-  SceneObject* claw = nullptr;  // all that is seen of it
+  SceneObject* claw = nullptr;  // the drone itself, without its shadow
   SceneObject* shadow = nullptr;
-  Curve clawMovementAcceleration;  // speed by the squared distance; never 0, or it would not arrive
+  Curve clawMovementAcceleration;  // speed by the squared distance from the target; must be above 0 everywhere
   DroneRay* droneRay = nullptr;
 
-  // On the map, below the place where it is seen
+  // Places on the map. The drone hovers above them.
   Vector2 mapPosition;
   Vector2 targetPosition;
   float speedModifier = 1;

@@ -76,11 +76,11 @@ void DroneViewManager::Seek() {
     for (const TruckLoadingSlotView* slot : lanes->SlotViews())
       if (DroneMarkable* found = slot->FindDroneMarkable()) {
         target = *found;
-        // Whatever it was doing there is done, and paid.
+        // If the truck leaves early, the crate counts as scanned, and is paid.
         targetDeparts = found->TruckDeparted.Add([this] { FinishMarking(); });
         break;
       }
-    if (!target) return;  // it stays where it is
+    if (!target) return;  // without work, the drone stays where it is
   }
   if (!view->MoveTo(target->Object().Position().Flat(), drones->Drone()->Speed())) return;
   waitingTimeLeft = drones->Drone()->MarkingTime();

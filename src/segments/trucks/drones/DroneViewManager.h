@@ -4,12 +4,13 @@
 #include "segments/trucks/drones/DroneView.h"
 #include "segments/trucks/drones/DronesLandingPadView.h"
 
-// What is seen of an area's drone, and its work: it flies to a crate that it does not know yet, scans it, and is paid.
+// Shows an area's drone with its landing pad, and makes the drone work: it flies to a crate that it has not scanned
+// yet, scans the crate, and is paid.
 class DroneViewManager {
  public:
-  // All must outlive it.
+  // The arguments must outlive the manager.
   void Initialize(SceneObject& areaRoot, DroneManager& area, const TruckLoadingAreaViewManager& markablesProvider);
-  // Once a frame.
+  // Called once a frame.
   void Update(float deltaTime);
 
  private:

@@ -5,15 +5,15 @@
 #include "segments/machines/PriceTagView.h"
 #include "segments/trucks/drones/DroneManager.h"
 
-// The landing pad beside a truck area. Before there is a drone, its outline stands on it, with its price. A tap opens
-// the drone's screen.
+// The landing pad beside a truck area. Until the player buys the drone, its outline and its price stand there. A tap
+// opens the drone's screen.
 class DronesLandingPadView final : public Component, public IInteractable {
  public:
   Signal<> Interacted;
 
-  // Right after it was made.
+  // Must be called right after the pad was made.
   void Init(const DroneManager& drones);
-  // Once a frame.
+  // Called once a frame.
   void ModelUpdate(const DroneManager& drones);
   void HideGhost();
 

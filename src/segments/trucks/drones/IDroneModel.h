@@ -10,6 +10,6 @@ class IDroneModel {
   virtual SegmentItem& ParentSegment() const = 0;
   virtual int Level() const = 0;
   virtual bool ReachedMaxLevel() const = 0;
-  // The next level. False at the last one, or without the money.
+  // Buys the next level. Returns false at the highest level, or when the player can't pay for the next one.
   virtual bool TryUpgrade() = 0;
 };

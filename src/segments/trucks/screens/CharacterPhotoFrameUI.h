@@ -7,7 +7,7 @@
 // A driver's portrait on a screen.
 class CharacterPhotoFrameUI final : public Component {
  public:
-  // None leaves the portrait as it is.
+  // Does nothing when `skin` is null.
   void SetSkin(const CharacterSkinConfiguration* skin);
   void Describe(Members& m) override;
 

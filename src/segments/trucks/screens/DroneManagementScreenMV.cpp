@@ -87,7 +87,7 @@ void DroneManagementScreenMV::ShowBoost(const DroneModel& drone) {
   RVBoosterColor = CanUseRVBooster ? Color() : Color{0.8f, 0.8f, 0.8f, 0.8f};
 }
 
-// The answer may come at once, much later, or never. By then another area may be shown.
+// The video's result may come at once, much later, or never. By then the screen may show another area.
 void DroneManagementScreenMV::WatchVideo() {
   if (!Drone()) return;
   if (!ads->GetRVAvailable(RVContext::DroneBoost)) return LogError("DroneManagementScreenMV: There is no video.");

@@ -6,7 +6,8 @@
 #include "runtime/ISkipAdsController.h"
 #include "segments/trucks/drones/DroneManager.h"
 
-// Tells what an area's drone still needs, sells it, and then its levels, and boosts it for a video.
+// The screen of an area's drone. It tells what the player still needs for the drone, sells the drone and its levels,
+// and boosts it for a watched video.
 class DroneManagementScreenMV final : public ScreenMV {
  public:
   Property<std::string> HeaderText{this, "HeaderText"};
@@ -64,5 +65,5 @@ class DroneManagementScreenMV final : public ScreenMV {
 
   StatUpgradeMV* speedStatMV = nullptr;
   Handle<DroneManager> drones;  // segments, and with them their drones, can be made anew at any time
-  int secondsLeft = -1;         // of the boost, as shown
+  int secondsLeft = -1;         // seconds of the boost that are left, as shown
 };

@@ -25,7 +25,7 @@ void LaneShopScreenMV::AttachTo(int laneNumber, ITruckLoadingAreaManager& seller
 
 void LaneShopScreenMV::Buy(const std::shared_ptr<OfferItem>& offer) {
   if (!area) return;
-  // Comes late when the player is asked first.
+  // The answer comes late when the player is asked first.
   area->TryPurchaseLaneExpansion(*offer->Definition(), [screen = Handle<LaneShopScreenMV>(*this), number = LaneNumber,
                                                         offer](bool succeeded, auto&&...) {
     if (!screen || !succeeded) return;

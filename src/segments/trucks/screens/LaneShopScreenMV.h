@@ -8,7 +8,7 @@
 
 struct LaneShopScreenContext final : OfferItemsCollectionContext {
   Property<bool> IsEventLocation{this, "IsEventLocation"};
-  Property<bool> IsYard{this, "IsYard"};  // its first lane opens a whole area
+  Property<bool> IsYard{this, "IsYard"};  // the first lane, which unlocks a whole area
   Property<int32_t> YardNumber{this, "YardNumber"};
   Action Close{this, "Close"};
 };

@@ -55,7 +55,7 @@ void TruckComponentVM::Start() {
   }));
 }
 
-// Both are only asked while there is a truck.
+// Both functions are only called while there is a truck.
 StatUpgradeMV::MainBinding TruckComponentVM::PriceOf(TruckUpgradeType type, const char* nameKey) {
   const auto price = [this, type](int level) {
     const int64_t full = economy->GetUpgradePrice(type, level, truck->Configuration());

@@ -8,7 +8,7 @@
 #include "segments/trucks/TruckModel.h"
 #include "segments/trucks/screens/CharacterPhotoFrameUI.h"
 
-// One truck with its driver, and what can be upgraded of it. Screens put it among their controls.
+// The part of a screen that shows a truck with its driver, and sells the truck's levels.
 class TruckComponentVM final : public CanvasMV {
  public:
   Property<std::string> driverInfo{this, "driverInfo"};
@@ -21,7 +21,7 @@ class TruckComponentVM final : public CanvasMV {
   Signal<TruckModel&> UpgradeCargoSelected;
 
   void AttachToTruck(TruckModel& shown);
-  // The next refresh announces everything anew.
+  // Makes the next ModelUpdate() announce all values anew.
   void ResetState();
 
   void Describe(Members& m) override;

@@ -1,7 +1,7 @@
 #pragma once
 #include "base/Context.h"
 
-// The screens of truck areas, and those of cranes and belts, which other areas open too.
+// Adds the screens of truck areas, and those of cranes and belts, which other segments open, too.
 class TruckScreensConfig final : public Config {
  public:
   void Configure(Context& context) override;
