@@ -51,7 +51,7 @@ class CargoTransporterMovementController {
     bool isLoaded = false;  // drives with cargo
     Fork fork = Fork::Still;
     float forkProgress = 0;
-    float forkPosition = 0;  // 0 is raised, 1 on the ground
+    float forkPosition = 0;  // 0 is raised, 1 is on the ground
     float forkStart = 0;     // where this movement began: the one before may have been interrupted
     bool isForkLoaded = false;
   };

@@ -4,7 +4,7 @@
 class IConveyorViewManager;
 class ITruckLoadingZoneSegment;
 
-// What is seen of a truck area.
+// The view of a truck area.
 class ITruckLoadingZoneSegmentViewMediator : public ISegmentViewMediator {
  public:
   virtual ITruckLoadingZoneSegment& SegmentModel() const = 0;

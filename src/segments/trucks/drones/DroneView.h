@@ -14,7 +14,7 @@ class DroneRay final : public Component {
   void Describe(Members& m) override;
 
  private:
-  Curve fillCurve;  // its width over the time
+  Curve fillCurve;  // the beam's width over the time
   Curve alphaCurve;
   Sprite* raySprite = nullptr;
   float lastNormalizedScanTime = -1;
