@@ -83,7 +83,7 @@ void CraneViewBase::ShowUpgrades() {
   if (priceTag) ShowPrice();
 }
 
-// Nothing is for sale where the whole segment is locked.
+// The cranes of a locked segment are not for sale.
 void CraneViewBase::ShowPrice() {
   const auto& offers = model->UnlockOffers();
   if (!model->Enabled() || model->IsCraneUnlocked() || offers.empty()) return priceTag->Hide();

@@ -5,13 +5,13 @@
 #include "engine/WorldText.h"
 #include "states/Enumerations.h"
 
-// Names the price of what stands on the playfield for sale, as lanes do: a crane, a drone. It changes colour when the
-// player can have it. Templates get it with <PriceTag name="Price"/>.
+// Shows the price of a crane or drone that is for sale on the playfield. The plate changes colour when the player can
+// buy it. Templates get the tag with <PriceTag name="Price"/>.
 class PriceTagView final : public Component {
  public:
-  // Right after it was made, with the location that it stands at.
+  // Must be called right after the tag was made, with the type of its location.
   void Initialize(LocationType locationType);
-  // `isOffered` is false while the player needs more than money for it.
+  // Shows a price. `isOffered` is false while the player needs more than money to buy.
   void Show(int64_t amount, const ResourceDefinition* currency, bool isOffered);
   void Hide();
 
@@ -21,7 +21,7 @@ class PriceTagView final : public Component {
   Inject<IEconomyController> economy;
   Inject<ITexts> texts;
 
-  // Of the template
+  // From the template
   SceneObject* tag = nullptr;
   Sprite* plate = nullptr;
   Sprite* coin = nullptr;

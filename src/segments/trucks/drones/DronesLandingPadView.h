@@ -29,7 +29,7 @@ class DronesLandingPadView final : public Component, public IInteractable {
     void Describe(Members& m);
   };
   UpgradeIndicator* upgradeIndicator = nullptr;
-  PriceTagView* priceTag = nullptr;  // hidden with the ghost
+  PriceTagView* priceTag = nullptr;  // hidden together with the outline
   std::vector<SceneObject*> objectsToHide;
   std::vector<Skin> skins;
 };
