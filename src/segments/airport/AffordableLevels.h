@@ -2,8 +2,8 @@
 #include "configuration/ISegmentConfiguration.h"
 #include "economy/IEconomyController.h"
 
-// For the arrow over a lifter or the delivery car: how many of the levels that are left the player could pay now, each
-// for itself.
+// Returns how many of the remaining levels the player could afford now, each taken alone. Shown by the arrow over a
+// lifter or the delivery car.
 template <class Column>
 int CountAffordableLevels(const IEconomyController& economy, const ISegmentConfiguration<Column>& columns,
                           Column prices, int level) {

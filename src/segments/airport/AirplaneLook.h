@@ -5,16 +5,16 @@
 
 class Templates;
 
-// The pictures of the airplanes of one type, from "Playfield/Airport/AirplaneLooks". Each has a mask beside it for the
-// airplane's own colour: "PlaneBack_Tint".
+// The pictures of the airplanes of one type, from "Playfield/Airport/AirplaneLooks". Each picture has a mask for the
+// airplane's own colour, such as "PlaneBack_Tint" for "PlaneBack".
 struct AirplaneLook {
   int32_t type = 0;
   std::string front;
-  std::string back;  // screens show this one
+  std::string back;  // from behind; also shown on screens
   std::string side;  // flying to the right
   std::string open;  // from behind, with its bay open
   void Describe(Members& m);
 };
 
-// As the sheets name the type. For an unknown one, the first look there is.
+// Returns the look of an airplane type. For an unknown type it logs an error and returns the first look.
 AirplaneLook FindAirplaneLook(Templates& templates, int type);

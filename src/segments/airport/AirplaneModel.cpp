@@ -13,7 +13,7 @@ using enum AirportConfigType;
 namespace {
 
 constexpr float secondsForEachSale = 0.3f;
-constexpr int mostCargo = 100;  // each unit is shown
+constexpr int mostCargo = 100;  // every unit has a sprite of its own
 
 }  // namespace
 

@@ -11,18 +11,19 @@
 class IEconomyUpgradesController;
 class SegmentItem;
 
-// What all airplanes work with; their controller holds it.
+// The services that all airplanes of an airport share.
 struct AirplaneServices {
   IEconomyController& economy;
   IEconomyUpgradesController& upgrades;
   AirplaneUpgradedSignal& upgraded;
 };
 
-// One airplane: where it is in its flight cycle, what it has on board, and what its speed costs. Its controller sends
-// it on its way; what is seen of it follows.
+// One airplane: its place in the flight cycle, its cargo, and the price of its speed. AirplanesController moves it from
+// state to state, and AirplaneView shows it.
 class AirplaneModel final : public Held {
  public:
-  // From a saved state, or that of a new airplane. It begins in the air, without cargo.
+  // Takes the levels from a saved state; a new airplane has the default one. Every airplane starts in the air, without
+  // cargo.
   AirplaneModel(const AirplaneState& saved, SegmentItem& segment, const IAirPortSegmentConfiguration& columns,
                 const AirplaneServices& shared);
   AirplaneState State() const { return {flightState, speedLevel.Saved()}; }
@@ -31,14 +32,15 @@ class AirplaneModel final : public Held {
   // ---- The cycle
 
   FlightState GetFlightState() const { return flightState; }
-  void SetFlightState(FlightState next);  // also when it is the same, its time starts anew
-  // Seconds in this state, and how long it lasts: as its speed was when it began. 0: until something happens.
+  void SetFlightState(FlightState next);  // StateTime() restarts, even for the same state
+  // Seconds since this state began, and how long it lasts, fixed when it begins. A duration of 0 means that the state
+  // waits for an event.
   float StateTime() const { return stateTime; }
   float StateDuration() const { return stateDuration; }
   bool IsStateOver() const { return stateTime >= stateDuration; }
   void Update(float seconds) { stateTime += seconds; }
 
-  // From the landing on, also when it has left again; before that -1.
+  // The parking space of the current or last visit; -1 before the first landing.
   int AssignedParkingSpaceIndex() const { return parkingSpace; }
   void SetParkingSpace(int index) { parkingSpace = index; }
 
@@ -46,7 +48,7 @@ class AirplaneModel final : public Held {
   int CargoMax() const { return cargoMax; }
   bool IsFullyLoadedWithCargo() const { return int(cargoFill.size()) >= cargoMax; }
   void LoadCargo(CargoType cargo) { cargoFill.push_back(cargo); }
-  CargoType UnloadCargo();  // the first one, which must be there
+  CargoType UnloadCargo();  // returns the first unit; there must be one
 
   // ---- Its speed, for sale
 
@@ -66,7 +68,7 @@ class AirplaneModel final : public Held {
 
   int64_t CargoValue() const { return cargoValue; }  // for each unit
   ResourceDefinition* CargoResource() const { return CostResource(); }
-  float GetIdleEconomyAirplaneGains(int atSpeedLevel) const;  // in a minute while the player is away
+  float GetIdleEconomyAirplaneGains(int atSpeedLevel) const;  // per minute while the player is away
 
  private:
   double Value(int level, AirportConfigType type, double fallback) const {

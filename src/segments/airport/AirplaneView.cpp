@@ -7,7 +7,7 @@ namespace {
 
 constexpr float fullCircle = 360;
 constexpr float headingTolerance = 0.5f;  // degrees
-constexpr float behindTheLifter = 1.5f;   // a full airplane stands deeper
+constexpr float behindTheLifter = 1.5f;   // depth of a full airplane
 constexpr float cargoPlacePitch = 0.27f;
 
 float ShareOf(const AirplaneModel& model) {
@@ -85,7 +85,7 @@ void AirplaneView::HearState() {
   if (state == FlightState::TakingOf) sounds->PlayAirplaneTakeOff(Object().Position());
 }
 
-// Most airplanes wait, are away, or are being loaded: only a change costs anything.
+// Returns early when the picture wouldn't change: most airplanes are waiting, away, or being loaded.
 void AirplaneView::Pose(AnimationType type, float share) {
   const auto assigned = size_t(std::max(model->AssignedParkingSpaceIndex(), 0));
   const size_t wantedSpace = std::min(assigned, parkingSpaces.size() - 1);
@@ -107,12 +107,12 @@ void AirplaneView::Pose(AnimationType type, float share) {
   ShowBay();
 }
 
-// It sells with its bay closed, as it was when it was full.
+// While an airplane sells its cargo, it is shown full, with its bay closed.
 int AirplaneView::ShownLoad() const {
   return model->GetFlightState() == FlightState::SellingCargo ? model->CargoMax() : int(model->CargoFill().size());
 }
 
-// Between these headings it looks as before.
+// While the airplane turns from one of these headings to the next, it keeps its last picture.
 void AirplaneView::ShowHeading() {
   const float heading = plane->WorldRotation();
   upright->SetRotation(-heading);
@@ -131,7 +131,7 @@ void AirplaneView::ShowHeading() {
   upright->SetScale({left ? -1.f : 1.f, 1});
 }
 
-// A full airplane has closed it, and stands behind the lifter.
+// A full airplane has its bay closed, and stands behind the lifter.
 void AirplaneView::ShowBay() {
   const bool isOpen = loaded >= 0 && loaded < model->CargoMax();
   if (isOpen) SetPicture(look.open);

@@ -6,16 +6,17 @@
 #include "segments/airport/AirplaneModel.h"
 #include "segments/machines/VehicleSounds.h"
 
-// An airplane on its way from the sky to its parking space and back. It waits and stays away above the picture. Clips
-// move it for as long as the model's states last, whatever their own length; where it heads decides how it looks.
+// Shows an airplane on its way from the sky to its parking space and back. While it waits or is away, it stays above
+// the visible area. Its clips are stretched to the duration of the model's states, and its heading decides which
+// picture is shown.
 class AirplaneView final : public Component, public IInteractable {
  public:
   Signal<> Interacted;
 
-  // Right after it was made. The model must outlive the view.
+  // Must be called right after the view is created. The model must outlive the view.
   void Initialize(const AirplaneModel& shown, const AirplaneLook& pictures, size_t number);
   const AirplaneModel& Model() const { return *model; }
-  // Where its wheels stand.
+  // The position of the airplane's wheels in the world.
   Vector3 Position() const { return plane->Position(); }
 
   void Interact() override { Interacted.Dispatch(); }
@@ -25,7 +26,7 @@ class AirplaneView final : public Component, public IInteractable {
 
  private:
   struct ParkingSpace {
-    float x = 0;  // in the airport; the clips are measured from there
+    float x = 0;  // within the airport; the clips move the airplane relative to it
     Clip landing;
     Clip takeOff;
     ClipPose landingPose;
@@ -44,19 +45,19 @@ class AirplaneView final : public Component, public IInteractable {
 
   Inject<VehicleSounds> sounds;
 
-  // Of the template
+  // From the template
   std::vector<ParkingSpace> parkingSpaces;
-  SceneObject* sky = nullptr;        // where it comes from, as far from the parking space as the clips reach
+  SceneObject* sky = nullptr;        // where the airplane comes from, as far from the parking space as the clips reach
   SceneObject* plane = nullptr;      // moves and turns
-  SceneObject* upright = nullptr;    // stays upright meanwhile
-  Sprite* planeSprite = nullptr;     // in it
+  SceneObject* upright = nullptr;    // stays upright while `plane` turns
+  Sprite* planeSprite = nullptr;     // inside `upright`
   SceneObject* sideParts = nullptr;  // wheels and flaps of the side view
-  SceneObject* cargoBay = nullptr;   // shown while it is open
-  SceneObject* cargoRoot = nullptr;  // of the places for cargo
+  SceneObject* cargoBay = nullptr;   // shown while the bay is open
+  SceneObject* cargoRoot = nullptr;  // parent of the places for cargo
   std::string cargoSprite;
   Color filledCargoColor;
   Color emptyCargoColor;
-  std::vector<Color> hullColors;  // taken in turn
+  std::vector<Color> hullColors;  // airplanes take them in turn
 
   const AirplaneModel* model = nullptr;
   AirplaneLook look;
@@ -66,6 +67,6 @@ class AirplaneView final : public Component, public IInteractable {
   // What is shown
   AnimationType animation = AnimationType::None;
   size_t space = 0;
-  float time = 0;   // share of the clip
-  int loaded = -1;  // units, while it stands at its parking space
+  float time = 0;   // share of the clip, from 0 to 1
+  int loaded = -1;  // units of cargo; -1 while the airplane isn't parked
 };

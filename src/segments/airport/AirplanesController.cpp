@@ -41,7 +41,7 @@ int AirplanesController::PlanesToComplete() const {
 
 // ---- The flight cycle
 
-// What one does counts for the next one at once.
+// Airplanes take their turns one by one, so two of them can't take the free runway in the same frame.
 void AirplanesController::Update(float seconds) {
   for (const Airplane& airplane : airplanes) {
     airplane->Update(seconds);
@@ -75,7 +75,7 @@ bool AirplanesController::IsRunwayFree() const {
   });
 }
 
-// On the first free space: so there are never more in use than there are lifters.
+// Takes the first free parking space. So there is always a lifter: each of the first three airplanes brings one.
 void AirplanesController::Land(AirplaneModel& airplane) {
   const auto space = std::find(parkingSpaces.begin(), parkingSpaces.end(), nullptr);
   if (space == parkingSpaces.end() || !IsRunwayFree()) return;

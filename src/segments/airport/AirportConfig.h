@@ -1,7 +1,7 @@
 #pragma once
 #include "base/Context.h"
 
-// Airports.
+// Registers the classes of airports.
 class AirportConfig final : public Config {
  public:
   void Configure(Context& context) override;

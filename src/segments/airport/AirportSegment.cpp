@@ -4,7 +4,7 @@
 
 namespace {
 
-// One airport begins so many seconds after the other: equal ones would always do the same.
+// Seconds between the starts of neighbouring airports. Without a pause, equal airports would move in step.
 constexpr float leastPause = 2;
 constexpr float longestPause = 4;
 
@@ -36,7 +36,7 @@ std::unique_ptr<SegmentPersistentState> AirportSegment::GetState() const {
 
 // ---- Progress
 
-// An airplane that is ready takes the cargo that its lifter had ready before.
+// Airplanes come first: they take the cargo that their lifters had ready in the last frame.
 void AirportSegment::Update(float deltaTime) {
   untilBeginning -= deltaTime;
   if (untilBeginning > 0) return;

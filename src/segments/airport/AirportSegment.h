@@ -8,7 +8,7 @@
 #include "segments/machines/CargoTransporterManager.h"
 #include "segments/machines/TransportSegment.h"
 
-// Owns what an airport has, lets it work, and keeps its books.
+// Owns the airplanes, lifters, transporters and delivery car of an airport, and computes what they earn.
 class AirportSegment final
     : public TransportSegment<IAirportSegment, AirportSegmentState, AirportSegmentConfigurationReader> {
  public:

@@ -8,7 +8,7 @@ AirportConfigType ColumnOf(CargoTransporterConfigType type);
 template <>
 AirportConfigType ColumnOf(CargoDeliveryCarConfigType type);
 
-// The columns of one airport.
+// Reads the configuration columns of one airport.
 class AirportSegmentConfigurationReader final
     : public SegmentConfigurationReader<SegmentType::Airport, AirportConfigType, CargoTransporterConfigType,
                                         CargoDeliveryCarConfigType> {

@@ -46,7 +46,7 @@ AirportSegmentViewMediator::~AirportSegmentViewMediator() {
   if (root) root->Destroy();
 }
 
-// Without an airplane it lies in the shade, and no cargo comes.
+// A locked airport lies in the shade, and its delivery car doesn't come.
 void AirportSegmentViewMediator::ShowLock() {
   const bool isLocked = model->IsLocked();
   if (isLocked && !shade) {
@@ -93,7 +93,7 @@ void AirportSegmentViewMediator::Sell(AirplaneModel& airplane, CargoType cargoTy
   sounds->PlayPayment(place);
 }
 
-// A row keeps the time that it shows while its airplane is here.
+// The row of an airplane that is at the airport keeps the last time it showed.
 void AirportSegmentViewMediator::Update(float) {
   if (!flightTable || !flightTable->IsSeen()) return;
   const AirplanesController& controller = model->Airplanes();

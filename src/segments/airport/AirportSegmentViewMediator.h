@@ -9,8 +9,8 @@
 #include "segments/airport/LifterView.h"
 #include "segments/machines/VehicleInfoBoard.h"
 
-// Builds what is seen of an airport, asks for the pay of what its airplanes sell, and opens its screens. The segment
-// itself lets all of it work.
+// Builds the view of an airport, has the player paid for the cargo that airplanes sell, and opens the airport's
+// screens.
 class AirportSegmentViewMediator final : public ISegmentViewMediator {
  public:
   ~AirportSegmentViewMediator() override;
@@ -42,8 +42,8 @@ class AirportSegmentViewMediator final : public ISegmentViewMediator {
   IAirportSegment* model = nullptr;
   Handle<SceneObject> root;
   AirplaneLook look;
-  std::vector<AirplaneView*> airplanes;  // of each airplane, in their order
-  size_t lifterCount = 0;                // that have their views
+  std::vector<AirplaneView*> airplanes;  // one for each airplane, in the same order
+  size_t lifterCount = 0;                // lifters that already have a view
   CargoDeliveryCarView* deliveryCar = nullptr;
   VehicleInfoBoard* flightTable = nullptr;
   Handle<MeshView> shade;

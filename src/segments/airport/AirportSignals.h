@@ -16,14 +16,14 @@ class LiftersController;
 class OfferDefinition;
 class OfferItem;
 
-// The player has bought an airplane, or a level of one's speed.
+// The player has bought an airplane, or a speed level for an airplane.
 struct AirplanePurchasedSignal : Signal<const OfferDefinition&> {};
 struct AirplaneUpgradedSignal : Signal<AirplaneModel&> {};
 
-// The player tapped offers on a locked airport: its screen sells them.
+// The player tapped the offers on a locked airport. Opens the screen that sells them.
 struct OpenAirportSegmentUnlockScreenSignal : Signal<ISegment&, const std::vector<std::shared_ptr<OfferItem>>&> {};
-// The player tapped vehicles or machines: the screen shows one of them, or without one sells the next. Some come with a
-// picture of them.
+// The player tapped vehicles or machines. Opens the screen of the given one, or the sale of the next one when the
+// pointer is null. The string is the picture to show.
 struct OpenAirplanesManagementScreenSignal : Signal<AirplanesController&, AirplaneModel*, const std::string&> {};
 struct OpenLiftersManagementScreenSignal : Signal<LiftersController&, LifterModel*, const std::string&> {};
 struct OpenAirportTransporterManagementScreenSignal : Signal<CargoTransporterManager&, CargoTransporterModel*> {};

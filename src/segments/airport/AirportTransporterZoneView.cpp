@@ -40,7 +40,7 @@ void AirportTransporterZoneView::AddNewTransporters() {
 
 // ---- To the lifters
 
-// Nobody drives to a lifter that is not there yet.
+// Registers a place for every possible lifter. A place without a lifter accepts no cargo yet.
 void AirportTransporterZoneView::AddReceivers() {
   const LiftersController& lifters = airport->Lifters();
   for (size_t i = 0; i < finishPositions.size(); ++i)
@@ -90,7 +90,7 @@ void AirportTransporterZoneView::ShowUpgrades() {
   managementBuilding->ShowUpgrades(airport->IsLocked() ? 0 : airport->Transporters().GetAvailableUpgradesCount());
 }
 
-// What the player puts back is still known.
+// Adds the cargo once, when the car has just parked. Cargo that the player picks up and puts back stays registered.
 void AirportTransporterZoneView::AddCargoOfParkedCar() {
   const CargoDeliveryCarModel& car = airport->DeliveryCar();
   if (std::exchange(wasParked, car.IsParked()) || !wasParked) return;

@@ -6,11 +6,11 @@
 // The apron of an airport: transporters carry the cargo from the parked delivery car to the lifters.
 class AirportTransporterZoneView final : public Component {
  public:
-  // Tapped
+  // The player has tapped a transporter, or the building that manages them.
   Signal<CargoTransporterModel&> ForkliftSelected;
   Signal<> ForkliftManagementBuildingSelected;
 
-  // Right after it was made. The airport must outlive the view.
+  // Must be called right after the view is created. The airport must outlive the view.
   void Initialize(IAirportSegment& owner);
 
   void Describe(Members& m) override;
@@ -27,14 +27,14 @@ class AirportTransporterZoneView final : public Component {
 
   Inject<CargoTransporterJobsController> jobs;
 
-  // Of the template
-  SceneObject* transporter = nullptr;  // hidden, and copied for each
+  // From the template
+  SceneObject* transporter = nullptr;  // hidden; cloned for each transporter
   VehicleInfoBoard* managementBuilding = nullptr;
   std::vector<SceneObject*> pickupPositions;  // one for each cart of the parked car
   std::vector<SceneObject*> finishPositions;  // one for each lifter, in their order
 
   IAirportSegment* airport = nullptr;
-  std::vector<CargoTransporterView*> transporterViews;            // of each transporter, in their order
-  std::vector<const CargoTransporterModel*> waitingTransporters;  // at each lifter, until the cargo is on it
+  std::vector<CargoTransporterView*> transporterViews;            // one for each transporter, in the same order
+  std::vector<const CargoTransporterModel*> waitingTransporters;  // one for each lifter, or null
   bool wasParked = false;
 };

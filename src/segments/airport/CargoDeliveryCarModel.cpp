@@ -118,7 +118,7 @@ bool CargoDeliveryCarModel::TryPurchaseSpeedLevel() {
   return true;
 }
 
-// The new cart comes with the car, and is loaded the next time.
+// The new cart is there at once, but gets its first cargo on the car's next trip.
 bool CargoDeliveryCarModel::TryPurchaseCargoCart() {
   if (MaxLengthLevelReached()) return false;
   if (!economy->TryPurchase(GetLengthUpgradeCost(LengthLevel()), CostResource(),

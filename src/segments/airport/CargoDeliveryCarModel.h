@@ -11,31 +11,32 @@
 
 class SegmentItem;
 
-// The car that brings an airport's cargo: a unit on each of its carts, of any of the airport's kinds. It comes, waits
-// until the lifters have taken all of them, and drives off for more.
+// The car that brings an airport's cargo, with one unit of a random kind on each cart. It arrives, waits until all
+// units have been taken, and drives off for more.
 class CargoDeliveryCarModel final : public Held {
  public:
-  // A new cargo for one of its carts, which still lies far off. Who shows the car places it, and owns its object.
+  // A unit of cargo was created for one of the carts, far off the screen. The listener must place it and give its
+  // object a parent.
   Signal<CargoMono&> CargoCreated;
 
   void Initialize(SegmentItem& segment, const ICargoDeliveryCarConfiguration& columns,
                   std::span<const CargoType> kindsOfCargo);
   void SetState(const CargoDeliveryCarState& saved);
   CargoDeliveryCarState State() const { return {speedLevel.Saved(), lengthLevel.Saved()}; }
-  // The airport is open, and somebody shows the car: it sets off for the first time.
+  // Lets the car set off for the first time. Called when the airport is unlocked and the car has a view.
   void Unlock() { isLocked = false; }
-  // Once a frame while the airport is on screen
+  // Called once a frame while the airport's location is on screen.
   void Update(float seconds);
 
   // ---- The cycle
 
   ParkingMovementSate ParkingMovementState() const { return movement; }
   bool IsParked() const { return movement == ParkingMovementSate::Parked; }
-  // Seconds in this state, and how long it lasts, but for a parked car.
+  // Seconds since this state began, and how long it lasts. A parked car has no fixed duration: StateDuration() is 0.
   float StateTime() const { return stateTime; }
   float StateDuration() const { return stateDuration; }
   int CarLength() const { return GetLength(lengthLevel); }  // in carts
-  // None when the cart is empty. Transporters and the player may take it while the car is parked.
+  // Returns nullptr when the cart is empty. Transporters and the player may take the cargo while the car is parked.
   CargoMono* CargoAt(size_t cart) const { return cart < carts.size() ? carts[cart].Get() : nullptr; }
 
   // ---- Speed and carts, for sale

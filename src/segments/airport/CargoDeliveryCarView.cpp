@@ -6,8 +6,8 @@ using enum ParkingMovementSate;
 
 namespace {
 
-constexpr float depthPerHeight = 0.02f;  // what is lower stands in front
-constexpr float mostSlant = 0.17f;       // sine of 10 degrees, between a direction and the axis that it counts for
+constexpr float depthPerHeight = 0.02f;  // lower vehicles stand in front
+constexpr float mostSlant = 0.17f;       // sine of 10 degrees: a way this close to an axis counts as parallel to it
 
 }  // namespace
 
@@ -75,7 +75,7 @@ float CargoDeliveryCarView::PathTime() const {
   }
 }
 
-// As long as it stands, only a new cart costs anything.
+// Places the vehicles only when they move or a cart was added.
 void CargoDeliveryCarView::Update(float) {
   if (isLocked) return;
   AnimateTruck();
@@ -90,7 +90,7 @@ void CargoDeliveryCarView::Update(float) {
   }
 }
 
-// Before its beginning the path runs on straight, and at its end everything stands.
+// Vehicles that haven't reached the path yet drive along a straight extension of it. At its end they stop.
 void CargoDeliveryCarView::Place(size_t index, float way) {
   const Leg* leg = &legs.front();
   while (way > leg->length && leg != &legs.back()) way -= (leg++)->length;

@@ -8,16 +8,16 @@
 #include "runtime/IUpdateController.h"
 #include "segments/airport/CargoDeliveryCarModel.h"
 
-// The truck that brings an airport's cargo, with a cart behind it for each unit. They follow each other along a path:
-// in, past the place where the truck parks in the middle of its time, and out.
+// Shows the truck that brings an airport's cargo, with a cart behind it for each unit. They drive along a path: in, to
+// the place where the truck parks, and out.
 class CargoDeliveryCarView final : public Component, public IInteractable {
  public:
   Signal<> Interacted;
 
-  // Right after it was made. The model must outlive the view.
-  // Cargo hangs below `cargoParent`.
+  // Must be called right after the view is created. The model must outlive the view. Cargo objects become children of
+  // `cargoParent`.
   void Initialize(CargoDeliveryCarModel& shown, SceneObject& cargoParent);
-  // Until then nothing comes.
+  // Lets the car come. Before this call it is neither moved nor tappable.
   void Unlock() {
     isLocked = false;
     model->Unlock();
@@ -54,17 +54,17 @@ class CargoDeliveryCarView final : public Component, public IInteractable {
   Inject<IUpdateController> updates;
   Inject<Random> random;
 
-  // Of the template
+  // From the template
   SceneObject* truck = nullptr;
   SceneObject* cart = nullptr;  // the first one; the others are copies
   SkeletalPlayer* truckAnimation = nullptr;
   std::vector<std::string> cartSprites;  // going up, down, and sideways
   std::vector<SceneObject*> waypoints;
-  Curve speedCurve;                    // from the path's time to the share of its way; both end at 1
-  float stopTime = 0.5f;               // when it parks
-  float truckDisplace = 0;             // from the truck to the first cart, along the path
-  float cartDisplace = 0;              // from cart to cart
-  std::vector<Vector3> cargoDisplace;  // from a cart that goes sideways, and from one that goes up or down
+  Curve speedCurve;                    // from time to the share of the path; both end at 1
+  float stopTime = 0.5f;               // time on `speedCurve` at which the truck parks
+  float truckDisplace = 0;             // distance from the truck to the first cart, along the path
+  float cartDisplace = 0;              // distance from cart to cart
+  std::vector<Vector3> cargoDisplace;  // offset from a cart that goes sideways, and from one that goes up or down
   UpgradeIndicator* upgradeIndicator = nullptr;
 
   CargoDeliveryCarModel* model = nullptr;
@@ -72,6 +72,6 @@ class CargoDeliveryCarView final : public Component, public IInteractable {
   std::vector<Leg> legs;
   float pathLength = 0;
   std::vector<Vehicle> vehicles;  // the truck, and its carts
-  float pathTime = -1;            // that is shown
-  std::string_view animation;     // of the truck; none while it stands
+  float pathTime = -1;            // the last one that was shown
+  std::string_view animation;     // of the truck; empty while it stands
 };

@@ -7,8 +7,8 @@ class CargoDeliveryCarModel;
 class CargoTransporterManager;
 class LiftersController;
 
-// An airport: a car brings cargo, transporters fetch it from there, lifters load it into the airplanes that stand
-// before them, and a full airplane sells it and takes off.
+// An airport: a car brings cargo, transporters carry it to the lifters, and lifters load it into the parked airplanes.
+// A full airplane sells its cargo and takes off.
 class IAirportSegment : public ISegment {
  public:
   virtual const AirportSegmentConfigurationReader& Configuration() const = 0;

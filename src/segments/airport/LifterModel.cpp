@@ -45,12 +45,12 @@ void LifterModel::Update(float seconds) {
       return;
     case ResettingLift:
       return Lower();
-    case Loading:  // until an airplane wants it
+    case Loading:  // ends when an airplane wants the cargo
       return;
   }
 }
 
-// Loaded on its way down, it turns round where it is.
+// A lifter that gets cargo on its way down turns round where it is.
 void LifterModel::Lower() {
   const float wayLeft = IsStateOver() ? 0 : 1 - StateTime() / stateDuration;
   if (IsFull()) {

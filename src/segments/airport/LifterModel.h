@@ -9,17 +9,18 @@ class IEconomyController;
 class ResourceDefinition;
 class SegmentItem;
 
-// A lifter before a parking space: takes a cargo, raises it, and hands it to the airplane that is being loaded there.
+// A lifter in front of a parking space. It takes one unit of cargo, raises it, and hands it to the airplane that is
+// being loaded there.
 class LifterModel final : public Held {
  public:
   using LoadingState = LifterState::LoadingState;
 
-  // It has taken a cargo, which is still as it came, and is gone afterwards.
+  // The lifter has taken a unit of cargo. Its object is unchanged during this signal, and gone afterwards.
   Signal<CargoMono&> CargoReceived;
-  // The cargo is on the platform: who brought it is free.
+  // The cargo is on the platform, and the transporter that brought it may leave.
   Signal<> cargoRecievingProcessCompleted;
 
-  // From a saved state, or that of a new one. It begins without cargo.
+  // Takes the level from a saved state; a new lifter has the default one. Every lifter starts without cargo.
   LifterModel(const LifterState& saved, SegmentItem& segment, const IAirPortSegmentConfiguration& columns,
               IEconomyController& economyController);
   LifterState State() const { return {.SpeedLevel = speedLevel.Saved()}; }
@@ -27,19 +28,20 @@ class LifterModel final : public Held {
   // ---- The cycle
 
   LoadingState GetLoadingState() const { return state.Loading; }
-  // Seconds in this state, and how long it lasts; 0: until something happens. Loading can last longer.
+  // Seconds since this state began, and how long it lasts. A duration of 0 means that the state waits for an event.
+  // Loading can last longer, until an airplane wants the cargo.
   float StateTime() const { return state.LoadingStateTime; }
   float StateDuration() const { return stateDuration; }
   void Update(float seconds);
 
   bool IsFull() const { return cargo != CargoType::None; }
   bool CanReceiveCargo() const { return !IsFull() && state.Loading == LoadingState::WaitingForCargo; }
-  // The player may also load it while it comes down.
+  // The player may also drop cargo while the platform comes down.
   bool CanReceiveCargoFromManualDrop() const { return !IsFull(); }
   void ReceivePickapable(CargoMono& received);
 
-  // An airplane wants cargo: the first call has it slide out as soon as it is raised, later ones give it away. None as
-  // long as there is nothing to give.
+  // Called each frame while an airplane wants cargo. Raised cargo first slides out; then the next call returns its kind
+  // and empties the lifter. Returns CargoType::None until then.
   CargoType LoadAirplane();
 
   // ---- Its speed, for sale
@@ -50,7 +52,7 @@ class LifterModel final : public Held {
   ResourceDefinition* CostResource() const;
   bool TryUpgradeSpeed();
   int AvailableUpgradesCount() const;
-  float GetCargoLoadingTime(int level) const;  // seconds, of each movement
+  float GetCargoLoadingTime(int level) const;  // seconds for each movement
 
  private:
   void Enter(LoadingState next);
@@ -65,6 +67,6 @@ class LifterModel final : public Held {
   Earned speedLevel;
 
   CargoType cargo = CargoType::None;
-  bool loadedManualy = false;  // it lies on the platform at once
+  bool loadedManualy = false;  // by the player: the cargo lies on the platform at once
   float stateDuration = 0;
 };

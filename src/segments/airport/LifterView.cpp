@@ -11,13 +11,13 @@ constexpr const char* liftAnimation = "Lift_Down";
 constexpr float lowered = 0.99f;
 
 const Vector3 wayIntoTheBay{0, 1.2f};
-constexpr float sizeInTheBay = 0.8f;   // it is further away there,
-constexpr float lightInTheBay = 0.6f;  // and in the shade
+constexpr float sizeInTheBay = 0.8f;   // cargo in the bay is further away
+constexpr float lightInTheBay = 0.6f;  // cargo in the bay lies in the shade
 constexpr float sizeOnTransporter = 1.19f;
 
 const Vector3 indicatorPlace{0, 0.1f, -1};
 constexpr Vector2 indicatorSize{1.7f, 1.5f};
-constexpr float indicatorWidth = 0.07f;  // they stand close together
+constexpr float indicatorWidth = 0.07f;  // lifters stand close together
 constexpr float hoverLight = 2;
 
 }  // namespace
@@ -65,9 +65,9 @@ void LifterView::OnHover(IPickUpable& object) { isHovered = dynamic_cast<const C
 
 // ---- What is seen
 
-// What the player drops lies there at once; what a transporter has put down glides onto the platform.
+// Cargo that the player drops lies on the platform at once. Cargo from a transporter slides onto it.
 void LifterView::ShowCargo(const CargoMono& received) {
-  cargo->visible = true;  // at once: this frame is still to be drawn
+  cargo->visible = true;  // not only in Update(): this frame must already show it
   cargo->SetPicture(received.VerticalBodySprite());
   color = received.BodyColor();
   SceneObject& object = cargo->Object();
@@ -77,7 +77,7 @@ void LifterView::ShowCargo(const CargoMono& received) {
   PlaceCargo(isFromHand ? restPlace : startPlace, isFromHand ? 1 : sizeOnTransporter, 1);
 }
 
-// Hovering is reported late in each frame, for as long as it lasts.
+// OnHover() is called late in each frame, as long as cargo hovers here. So `isHovered` is reset after use.
 void LifterView::Update(float) {
   Move();
   cargo->visible = model->IsFull();

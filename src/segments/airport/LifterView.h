@@ -10,14 +10,14 @@
 #include "segments/airport/LifterModel.h"
 #include "segments/machines/DropZoneIndicator.h"
 
-// A lifter with the cargo on it. The player drops cargo on it, also while it comes down.
+// Shows a lifter and its cargo. The player can drop cargo on it, even while it comes down.
 class LifterView final : public Component, public IDropReceiver, public IDropHoverable, public IInteractable {
  public:
   Signal<> Interacted;
-  // The lifter has taken a cargo from the player's hand: where that was, and its kind.
+  // The lifter has taken cargo from the player's hand. Tells the place and the kind of the cargo.
   Signal<Vector3, CargoType> CargoManuallyLoaded;
 
-  // Right after it was made. The model must outlive the view.
+  // Must be called right after the view is created. The model must outlive the view.
   void Initialize(LifterModel& shown);
 
   bool TryReceive(IPickUpable& object, DropType dropType) override;
@@ -39,9 +39,9 @@ class LifterView final : public Component, public IDropReceiver, public IDropHov
   Inject<Random> random;
   Inject<DropZoneIndicatorController> indicatorController;
 
-  // Of the template
+  // From the template
   std::vector<Sprite*> body;  // lights up below the player's cargo
-  Sprite* cargo = nullptr;    // on the platform; small changes of its place are large ones for its parent
+  Sprite* cargo = nullptr;    // its parent is scaled to a tenth: 10 local units are 1 outside
   SkeletalPlayer* skeletonAnimator = nullptr;
   UpgradeIndicator* upgradeIndicator = nullptr;
 
@@ -49,8 +49,8 @@ class LifterView final : public Component, public IDropReceiver, public IDropHov
   DropZoneIndicatorView* indicator = nullptr;
   Vector3 restPlace;  // of the cargo, on the platform
   Vector2 restScale;
-  Vector3 startPlace;  // where a transporter has put it down
+  Vector3 startPlace;  // where a transporter has put the cargo down
   Color color;         // of the cargo
-  float lift = -1;     // shown share of the animation
+  float lift = -1;     // share of the animation that is shown
   bool isHovered = false;
 };

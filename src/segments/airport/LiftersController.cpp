@@ -37,7 +37,7 @@ bool LiftersController::HasFreeSpace() const {
   return std::any_of(lifters.begin(), lifters.end(), [](const Lifter& lifter) { return !lifter->IsFull(); });
 }
 
-// What that is worth is all in the kind's bonus.
+// CargoValue stays 0: the player earns only the bonus for this kind of cargo.
 void LiftersController::LoadManually(Vector3 worldPosition, CargoType cargoType) {
   cargoPlaced->Dispatch({.cargoType = cargoType,
                          .CargoCount = 1,

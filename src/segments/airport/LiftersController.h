@@ -6,8 +6,8 @@
 #include "segments/airport/LifterModel.h"
 #include "segments/machines/VehicleFleet.h"
 
-// The lifters of one airport. Each stands before the parking space of its number. They are not for sale: one comes with
-// each of the first three airplanes.
+// The lifters of one airport. Each stands in front of the parking space with the same index. They are not for sale:
+// each of the first three airplanes brings one.
 class LiftersController final : public VehicleFleet {
  public:
   static constexpr int MaxLifterCount = 3;
@@ -16,19 +16,19 @@ class LiftersController final : public VehicleFleet {
   void Initialize(SegmentItem& segment, const IAirPortSegmentConfiguration& columns);
   void SetState(const std::vector<LifterState>& states);
   std::vector<LifterState> GetState() const;
-  // One for each airplane, as far as there is room.
+  // Adds lifters until there is one for each airplane, up to MaxLifterCount.
   void FollowAirplanes(int airplaneCount);
-  // Once a frame while the airport is on screen
+  // Called once a frame while the airport's location is on screen.
   void Update(float seconds);
 
   const std::vector<Lifter>& Lifters() const { return lifters; }
   int Count() const override { return int(lifters.size()); }
   bool HasFreeSpace() const;
-  // For the airplane on that parking space, see LifterModel.
+  // Takes cargo for the airplane on `parkingSpace`, see LifterModel::LoadAirplane.
   CargoType LoadAirplane(size_t parkingSpace) {
     return parkingSpace < lifters.size() ? lifters[parkingSpace]->LoadAirplane() : CargoType::None;
   }
-  // Has the player paid for a cargo that a lifter has taken from the hand.
+  // Pays the player for a unit of cargo dropped on a lifter by hand.
   void LoadManually(Vector3 worldPosition, CargoType cargoType);
 
  protected:

@@ -8,13 +8,13 @@ class AirplanesManagementScreenMV final : public FleetScreenMV {
  public:
   AirplanesManagementScreenMV() : FleetScreenMV({"Airplane_Menu_Header", "Airplane_Menu_PurchaseHeader"}) {}
 
-  // None leads to the next airplane.
+  // Shows the sale of the next airplane when `airplane` is null.
   void Attach(AirplanesController& shown, AirplaneModel* airplane, const std::string& picture);
 
  private:
   std::vector<VehicleStat> Stats() override;
   void ShowLooks(FleetScreenContext& menu, bool) override { menu.Thumbnail = thumbnail; }
-  // The one in focus.
+  // The airplane on the current page.
   AirplaneModel& Airplane() const { return *airplanes->Airplanes()[Focused()]; }
 
   Inject<IIdleEconomyManager> idleEconomy;

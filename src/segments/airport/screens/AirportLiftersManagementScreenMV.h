@@ -12,7 +12,7 @@ class AirportLiftersManagementScreenMV final : public FleetScreenMV {
  private:
   std::vector<VehicleStat> Stats() override;
   void ShowLooks(FleetScreenContext& menu, bool) override { menu.Thumbnail = thumbnail; }
-  // The one in focus.
+  // The lifter on the current page.
   LifterModel& Lifter() const { return *lifters->Lifters()[Focused()]; }
 
   Handle<LiftersController> lifters;

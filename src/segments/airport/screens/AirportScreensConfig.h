@@ -1,7 +1,7 @@
 #pragma once
 #include "base/Context.h"
 
-// The screens of airports.
+// Registers the screens of airports.
 class AirportScreensConfig final : public Config {
  public:
   void Configure(Context& context) override;

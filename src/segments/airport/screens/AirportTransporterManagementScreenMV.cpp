@@ -7,7 +7,8 @@ void AirportTransporterManagementScreenMV::Attach(CargoTransporterManager& shown
   AttachTo(shown, PageOf(shown.Items(), transporter));
 }
 
-// What it earns is its share of all that is earned while the player is away.
+// A transporter has no income of its own. Its row shows what all locations together would earn while the player is
+// away.
 std::vector<VehicleStat> AirportTransporterManagementScreenMV::Stats() {
   return {{"Speed",
            [this] { return Transporter().SpeedLevel(); },

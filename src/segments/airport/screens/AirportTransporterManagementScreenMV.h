@@ -9,12 +9,12 @@ class AirportTransporterManagementScreenMV final : public FleetScreenMV {
   AirportTransporterManagementScreenMV()
       : FleetScreenMV({"Airport_Transporter_Menu_Header", "Airport_Transporter_Purchase"}) {}
 
-  // None leads to the next transporter.
+  // Shows the sale of the next transporter when `transporter` is null.
   void Attach(CargoTransporterManager& shown, CargoTransporterModel* transporter);
 
  private:
   std::vector<VehicleStat> Stats() override;
-  // The one in focus.
+  // The transporter on the current page.
   CargoTransporterModel& Transporter() const { return *transporters->Items()[Focused()]; }
 
   Inject<IIdleEconomyManager> idleEconomy;

@@ -23,5 +23,5 @@ class CargoDeliveryCarScreenMV final : public ScreenMV {
   Inject<IEconomyController> economy;
   StatUpgradeMV* speedUpgradeMV = nullptr;
   StatUpgradeMV* lengthUpgradeMV = nullptr;
-  Handle<CargoDeliveryCarModel> car;  // segments, and with them their cars, can be made anew at any time
+  Handle<CargoDeliveryCarModel> car;  // null when its segment has been rebuilt, which can happen at any time
 };
