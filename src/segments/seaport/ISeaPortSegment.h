@@ -15,6 +15,6 @@ class ISeaPortSegment : public ISegment {
   virtual SeaPortDefaultShipManager& Ships() const = 0;
   virtual SeaPortDefaultCraneManager& Cranes() const = 0;
   virtual CargoTransporterManager& Forklifts() const = 0;
-  // The level and the worker of its belt, as they are saved. Whoever sells a level writes it here.
+  // The saved state of the belt: its level and its worker. SeaPortConveyor writes a bought level here.
   virtual SeaPortConveyorState& Conveyor() = 0;
 };

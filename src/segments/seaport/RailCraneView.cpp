@@ -5,9 +5,9 @@
 
 namespace {
 
-constexpr float newTarget = 0.22f;  // a ship that bobs is still the same
+constexpr float newTarget = 0.22f;  // smaller changes come from the bobbing ship
 constexpr float railArrived = 0.01f;
-constexpr float verticalSpeed = 2;  // for each unit along the rail
+constexpr float verticalSpeed = 2;  // times the speed along the rail
 constexpr float clawBelowWreath = 0.35f;
 constexpr float wreathAboveTarget = 1.3f;
 constexpr float wheelDegreesPerUnit = 500;

@@ -14,18 +14,18 @@ class RailCraneView final : public CraneViewBase {
   void PlaceParts() override;
 
  private:
-  // Of the template
-  SceneObject* craneOperator = nullptr;  // all that runs along the rail, but the claw
+  // From the template
+  SceneObject* craneOperator = nullptr;  // everything that runs along the rail, except the claw
   SceneObject* cab = nullptr;
   SceneObject* wreath = nullptr;
-  Sprite* ropes = nullptr;  // from the cab to the block; both hang from their upper ends
-  Sprite* chain = nullptr;  // from there to the claw
+  Sprite* ropes = nullptr;  // from the cab to the block; ropes and chain hang from their upper ends
+  Sprite* chain = nullptr;  // from the block to the claw
   std::vector<SceneObject*> wheels;
   Box* boxCollider = nullptr;
   float highestWreath = 0.6f;
   float lowestWreath = -2;
 
-  Vector2 aim;  // the last target
+  Vector2 aim;  // target of the last frame
   float wreathHeight = 0;
   bool isRaising = false;
 };

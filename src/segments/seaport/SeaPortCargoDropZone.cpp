@@ -8,7 +8,8 @@ namespace {
 const Vector3 indicatorPlace{0.05f, -0.05f, -1};
 constexpr Vector2 indicatorSize{5.2f, 1.5f};
 
-// Of two entries with a column and a place, the one that a crane takes first: the lowest, then that of its own side.
+// Whether a crane takes the cargo or slot at `a` before the one at `b`: the lower one first, then the one nearer to the
+// side at which the crane begins.
 bool ComesFirst(Vector2 a, Vector2 b, bool fromLeft) {
   constexpr float sameHeight = 0.01f;
   if (std::abs(a.y - b.y) > sameHeight) return a.y < b.y;
@@ -54,7 +55,7 @@ void SeaPortCargoDropZone::Created() {
   indicator->SetSize(indicatorSize);
 }
 
-// Into the nearest free slot.
+// Puts the cargo into the nearest free slot.
 bool SeaPortCargoDropZone::TryReceive(IPickUpable& object, DropType dropType) {
   SeaPortCargoDropZoneSlot* nearest = nullptr;
   float least = 0;
@@ -78,7 +79,7 @@ void SeaPortCargoDropZone::OnHover(IPickUpable& object) {
   isHovered = cargo && IsOnShip(*cargo);
 }
 
-// Hovering is reported late in each frame, for as long as it lasts.
+// OnHover() is called late in each frame, as long as cargo hovers here. So `isHovered` is reset after use.
 void SeaPortCargoDropZone::Update(float) {
   for (const auto& slot : slots)
     if (slot->cargo) slot->cargo->SetRestPosition(slot->Position());
@@ -88,7 +89,7 @@ void SeaPortCargoDropZone::Update(float) {
 
 // ---- Cranes
 
-// One that was switched off while it carries a cargo may put it down anywhere.
+// A crane that was switched off while it carries cargo may put it down anywhere.
 SeaPortCargoDropZone::Share SeaPortCargoDropZone::ShareOf(const ICraneModel& crane) const {
   const auto isWorking = [](const ICraneModel* other) {
     return other->IsCraneUnlocked() && other->Enabled() && !other->DisabledByUser();

@@ -6,13 +6,13 @@
 
 class SeaPortCargoDropZone;
 
-// A place on the quay. It is taken until its cargo has been sold, also while a forklift carries that.
+// A place for cargo on the quay. It stays taken until its cargo has been sold, even while a forklift carries the cargo.
 class SeaPortCargoDropZoneSlot final : public IDropReceiver {
  public:
   SeaPortCargoDropZoneSlot(SeaPortCargoDropZone& quay, Vector3 place, int column)
       : column(column), zone(quay), localPosition(place) {}
 
-  // Of cargo from the ship.
+  // Takes only cargo from the docked ship. Returns false for other objects, and when the slot is taken.
   bool TryReceive(IPickUpable& object, DropType dropType) override;
   Vector3 Position() const override;
 
@@ -28,18 +28,18 @@ class SeaPortCargoDropZoneSlot final : public IDropReceiver {
 // the cranes what to fetch, and where to put it.
 class SeaPortCargoDropZone final : public Component, public IDropReceiver, public IDropHoverable {
  public:
-  Signal<CargoMono&, DropType> CargoDropped;  // it lies in its slot
+  Signal<CargoMono&, DropType> CargoDropped;  // the cargo now lies in its slot
 
-  // None while no ship lies at the quay.
+  // Pass null while no ship lies at the quay.
   void SetShip(SeaPortShipView* docked) { ship = docked; }
-  // Each crane of the port. They must outlive the zone.
+  // Must be called for each crane of the port. The crane must outlive the zone.
   void AddCrane(const ICraneModel& crane) { cranes.push_back(&crane); }
-  // It was sold: its slot is free.
+  // Frees the slot of cargo that was sold.
   void RemoveCargoFromSlot(const CargoMono& cargo);
 
   // ---- For cranes
 
-  // The cargo that it should fetch next, and a free slot for it.
+  // The cargo that the crane should fetch next, and a free slot for it. Both return nullptr when there is none.
   CargoMono* GetUnhandledCargo(const ICraneModel& crane);
   SeaPortCargoDropZoneSlot* GetFreeCargoDropSlot(const ICraneModel& crane) const;
   bool IsOnShip(const CargoMono& cargo) const { return ship && ship->Carries(cargo); }
@@ -62,14 +62,15 @@ class SeaPortCargoDropZone final : public Component, public IDropReceiver, publi
 
   Inject<DropZoneIndicatorController> indicatorController;
 
-  // Of the template
+  // From the template
   int32_t columns = 6;
   int32_t rows = 2;
   Vector2 pitch{0.84f, 0.72f};
 
   std::vector<std::unique_ptr<SeaPortCargoDropZoneSlot>> slots;  // from the lowest row up
   std::vector<const ICraneModel*> cranes;
-  // Who fetches what from the column that both sides reach. The other one stays away until it lies on the quay.
+  // The crane that fetches cargo from the middle column, which both sides reach, and that cargo. Other cranes stay away
+  // from this column until the cargo lies on the quay.
   const ICraneModel* craneInTheMiddle = nullptr;
   Handle<CargoMono> cargoInTheMiddle;
   Handle<SeaPortShipView> ship;

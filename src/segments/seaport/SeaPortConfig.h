@@ -1,7 +1,7 @@
 #pragma once
 #include "base/Context.h"
 
-// Sea ports.
+// Registers the classes of sea ports.
 class SeaPortConfig final : public Config {
  public:
   void Configure(Context& context) override;

@@ -48,7 +48,7 @@ void SeaPortConveyor::Update(float deltaTime) {
 
 // ---- Its speed, for sale
 
-// The skill only counts for what the player is shown.
+// The skill raises only the number on screen, not the speed of the belt.
 double SeaPortConveyor::GetSpeed(int level) const {
   return double(Truncate(port->Configuration().GetValue(level, ConveyorSpeed, 1))) *
          skills->GetBoost(SkillEffect::ConveyorSpeedUp);

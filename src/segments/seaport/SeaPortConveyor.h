@@ -10,15 +10,15 @@
 #include "segments/seaport/ISeaPortSegment.h"
 #include "states/SeaPortStates.h"
 
-// The belt at the end of a port, which takes away what was sold: runs at the speed that the player has bought, and
-// sells more of it. Each injection makes a new one.
+// The belt at the end of a port, which takes away sold cargo. Runs at the speed that the player has bought, and sells
+// the next speed level. Each injection creates a new object.
 class SeaPortConveyor final : public IUpgradeableConveyorEntity {
  public:
-  // Both must outlive it.
+  // Both arguments must outlive this object.
   void Initialize(ISeaPortSegment& owner, ConveyorView& shown);
   // Once a frame
   void Update(float deltaTime);
-  // Seconds for one step of the belt; infinite for one that stands still.
+  // Seconds for one step of the belt; infinite when the belt stands still.
   float AdvanceDuration() const;
 
   const std::string& WorkerNameKey() const override { return State().WorkerNameKey; }

@@ -5,7 +5,7 @@ SeaPortCargoDropZoneSlot* SeaPortCraneOperationLogic::UpdateSlot() {
   return targetSlot;
 }
 
-// Nothing is fetched that has no place to go.
+// Cargo is fetched only when there is a free slot for it.
 CargoMono* SeaPortCraneOperationLogic::UpdateGrabbingCargo(LocationType) {
   if (!UpdateSlot()) return nullptr;
   if (!targetCargo || targetCargo->IsPickedUp() || !zone.IsOnShip(*targetCargo))

@@ -2,10 +2,10 @@
 #include "segments/machines/CraneViewBase.h"
 #include "segments/seaport/SeaPortCargoDropZone.h"
 
-// Has a port's rail crane unload the docked ship onto the quay.
+// Tells a port's rail crane how to unload the docked ship onto the quay.
 class SeaPortCraneOperationLogic final : public ICraneOperationLogic {
  public:
-  // Both must outlive it.
+  // Both arguments must outlive this object.
   SeaPortCraneOperationLogic(SeaPortCargoDropZone& quay, const ICraneModel& working) : zone(quay), crane(working) {}
   CargoMono* UpdateGrabbingCargo(LocationType locationType) override;
   Destination UpdateMovingCargo(CargoMono& held, LocationType locationType) override;
@@ -16,5 +16,5 @@ class SeaPortCraneOperationLogic final : public ICraneOperationLogic {
   SeaPortCargoDropZone& zone;
   const ICraneModel& crane;
   Handle<CargoMono> targetCargo;
-  SeaPortCargoDropZoneSlot* targetSlot = nullptr;  // kept until something lies there
+  SeaPortCargoDropZoneSlot* targetSlot = nullptr;  // kept until cargo lies there
 };

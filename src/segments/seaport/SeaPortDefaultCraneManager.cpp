@@ -35,7 +35,7 @@ void SeaPortDefaultCraneManager::SetEnabled(bool wanted) {
   for (const auto& crane : cranes) crane->SetEnabled(wanted);
 }
 
-// What the catalogue lacks can't be sold.
+// Adds the next crane for sale when all others are bought, unless the catalogue has no offer for it.
 void SeaPortDefaultCraneManager::UpdateCraneCount() {
   const int maximum = configuration->GetValueMax(CraneConfigType::UnlockCost) + 1;
   if (int(cranes.size()) >= maximum || !std::all_of(cranes.begin(), cranes.end(), IsBought)) return;

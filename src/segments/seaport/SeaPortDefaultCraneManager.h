@@ -10,14 +10,14 @@ class SeaPortDefaultCraneManager {
  public:
   Signal<> CraneCountChanged;
 
-  // Both must outlive the cranes.
+  // Both arguments must outlive the cranes.
   void Initialize(SegmentItem& segment, const ICraneConfiguration& columns);
   void SetState(const std::vector<CraneState>& states);
   std::vector<CraneState> GetState() const;
 
   const std::vector<std::shared_ptr<ICraneModel>>& Cranes() const { return cranes; }
   bool HasUnlockedCrane() const;
-  // Off while the port is locked.
+  // Cranes are off while the port is locked.
   void SetEnabled(bool wanted);
 
  private:

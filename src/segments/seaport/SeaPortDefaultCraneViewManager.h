@@ -2,10 +2,11 @@
 #include "segments/seaport/SeaPortCraneOperationLogic.h"
 #include "segments/seaport/SeaPortDefaultCraneManager.h"
 
-// Puts a port's cranes on their rail above the quay, also those that come later. Each injection makes a new one.
+// Creates the views of a port's cranes on the rail above the quay, also of cranes that are added later. Each injection
+// creates a new object.
 class SeaPortDefaultCraneViewManager {
  public:
-  // Both must outlive it.
+  // Both arguments must outlive this object.
   void Initialize(SeaPortDefaultCraneManager& shown, SeaPortCargoDropZone& quay);
 
  private:
@@ -16,6 +17,6 @@ class SeaPortDefaultCraneViewManager {
 
   SeaPortDefaultCraneManager* cranes = nullptr;
   SeaPortCargoDropZone* zone = nullptr;
-  std::vector<std::unique_ptr<SeaPortCraneOperationLogic>> logics;  // of each crane, in their order
+  std::vector<std::unique_ptr<SeaPortCraneOperationLogic>> logics;  // one for each crane, in the same order
   Connections connections;
 };

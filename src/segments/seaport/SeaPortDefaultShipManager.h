@@ -14,7 +14,7 @@ class SeaPortDefaultShipManager final : public VehicleFleet {
   void Initialize(SegmentItem& segment, const SeaPortSegmentConfigurationReader& columns);
   void SetState(const std::vector<SeaPortShipState>& states);
   std::vector<SeaPortShipState> GetState() const;
-  // Lets their time pass, once a frame while the port is on screen.
+  // Advances the time of all ships. SeaPortShipZoneView calls this once a frame.
   void Update(float seconds);
 
   const std::vector<std::unique_ptr<SeaPortShipModel>>& Ships() const { return ships; }

@@ -87,7 +87,7 @@ void SeaPortForkliftZoneView::RemoveCargo(CargoMono& cargo) {
   cargo.SetPickableByPlayer(false);
 }
 
-// Hovering is reported late in each frame, for as long as it lasts.
+// OnHovered is called late in each frame, as long as cargo hovers here. So `isHovered` is reset after use.
 void SeaPortForkliftZoneView::Update(float delta) {
   jobs->Update(delta);
   conveyor->Update(delta);

@@ -5,7 +5,7 @@
 #include "segments/machines/VehicleInfoBoard.h"
 #include "segments/seaport/SeaPortConveyor.h"
 
-// The player drops cargo on it. What it takes is up to others.
+// Receives objects that the player drops on it. The callbacks decide whether to take them.
 class CallbackDropReceiverView final : public Component, public IDropReceiver, public IDropHoverable {
  public:
   std::function<bool(IPickUpable& object, DropType dropType)> OnReceive;
@@ -21,20 +21,21 @@ class CallbackDropReceiverView final : public Component, public IDropReceiver, p
 // The yard of a port: forklifts carry the cargo from the quay to the belt.
 class SeaPortForkliftZoneView final : public Component {
  public:
-  // Cargo is at the belt, brought by a forklift or by the player's hand. It is to be paid, and put onto the belt.
+  // Cargo has come to the belt, brought by a forklift or by the player. The listener must pay for it, and put it onto
+  // the belt.
   Signal<CargoMono&> ForkliftFinishedCargo;
   Signal<CargoMono&> ConveyorReceivedCargoManually;
   Signal<CargoMono&> ConveyorCargoReachedEnd;
-  // Tapped
+  // The player has tapped a forklift, the building that manages them, or the belt.
   Signal<CargoTransporterModel&> ForkliftSelected;
   Signal<> ForkliftManagementBuildingSelected;
   Signal<IUpgradeableConveyorEntity&> ConveyorInteracted;
 
-  // Right after it was made. The port must outlive the view.
+  // Must be called right after the view is created. The port must outlive the view.
   void Initialize(ISeaPortSegment& owner);
-  // It lies on the quay, and may be fetched from there.
+  // Lets forklifts fetch cargo that lies on the quay.
   void AddPickableCargo(CargoMono& cargo);
-  // False when the belt is full.
+  // Returns false when the belt is full.
   bool PlaceCargoOnConveyor(CargoMono& cargo) { return conveyorView->AddCargoAtNearestFreeSlot(cargo); }
 
   void Describe(Members& m) override;
@@ -51,8 +52,8 @@ class SeaPortForkliftZoneView final : public Component {
   Inject<SeaPortConveyor> conveyor;
   Inject<DropZoneIndicatorController> indicatorController;
 
-  // Of the template
-  SceneObject* forklift = nullptr;  // hidden, and copied for each
+  // From the template
+  SceneObject* forklift = nullptr;  // hidden; cloned for each forklift
   VehicleInfoBoard* managementBuilding = nullptr;
   std::vector<SceneObject*> pickupPositions;  // one below each column of the quay
   std::vector<SceneObject*> finishPositions;  // each serves one forklift at a time
@@ -60,7 +61,7 @@ class SeaPortForkliftZoneView final : public Component {
   CallbackDropReceiverView* conveyorDropReceiver = nullptr;
 
   ISeaPortSegment* port = nullptr;
-  std::vector<CargoTransporterView*> forkliftViews;  // of each forklift, in their order
+  std::vector<CargoTransporterView*> forkliftViews;  // one for each forklift, in the same order
   DropZoneIndicatorView* indicator = nullptr;
   bool isHovered = false;
 };

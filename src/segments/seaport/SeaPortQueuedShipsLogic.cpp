@@ -10,8 +10,8 @@ void SeaPortQueuedShipsLogic::AddShip(SeaPortShipModel& ship) {
     ship.SetDeliveryState(DeliveryState::WaitForDriveToHarbour);
 }
 
-// One step in each frame. An emptied ship leaves here and not when its last cargo is taken: that can happen before it
-// has docked.
+// Takes at most one step in each frame. An emptied ship leaves from here, not when its last cargo is taken: that can
+// happen before the ship has docked.
 void SeaPortQueuedShipsLogic::Update() {
   if (queue.empty()) return;
   SeaPortShipModel& ship = *queue.front();

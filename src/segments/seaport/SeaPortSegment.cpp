@@ -88,7 +88,7 @@ void SeaPortSegment::VisitParts(PartVisitor& visitor) const {
 
 // ---- While nobody looks
 
-// Each crane counts once for itself, and with its multiplier on top.
+// Each crane adds 1 to the factor, and its multiplier on top.
 float SeaPortSegment::GainPerIdleMinute(const IdleTerms& terms) const {
   if (!cranes->HasUnlockedCrane() || forklifts->Count() == 0) return 0;
   float gain = 0;

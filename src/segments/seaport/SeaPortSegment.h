@@ -7,7 +7,8 @@
 #include "segments/seaport/SeaPortDefaultShipManager.h"
 #include "states/SeaPortStates.h"
 
-// Owns what a port has, and keeps its books. The work is done where it is seen.
+// Owns the ships, cranes, forklifts and belt of a port, and computes what they earn. The views of the port let them
+// work.
 class SeaPortSegment final
     : public TransportSegment<ISeaPortSegment, SeaPortSegmentPersistentState, SeaPortSegmentConfigurationReader> {
  public:
@@ -46,5 +47,5 @@ class SeaPortSegment final
   Inject<CargoTransporterManager> forklifts;
   Inject<ICharacterNameController> names;
 
-  std::vector<SeaPortConveyorState> conveyors;  // the first one runs
+  std::vector<SeaPortConveyorState> conveyors;  // only the first one is in use
 };

@@ -8,7 +8,7 @@ SeaPortSegmentConfigType ColumnOf(CraneConfigType type);
 template <>
 SeaPortSegmentConfigType ColumnOf(CargoTransporterConfigType type);
 
-// The columns of one sea port.
+// Reads the configuration columns of one sea port.
 class SeaPortSegmentConfigurationReader final
     : public SegmentConfigurationReader<SegmentType::SeaPort, SeaPortSegmentConfigType, CraneConfigType,
                                         CargoTransporterConfigType> {

@@ -52,7 +52,7 @@ void SeaPortSegmentViewMediator::ShowShade() {
 
 // ---- The way of the cargo: from the ship onto the quay, from there to the belt, and away
 
-// The first ship comes while the zone is initialized.
+// Connects the signals first: the first ship comes while the zone is initialized.
 void SeaPortSegmentViewMediator::ConnectShips() {
   connections += shipZone->ShipArrived.Add([this] {
     shipZone->ShipView()->OfferCargo();
@@ -81,7 +81,7 @@ void SeaPortSegmentViewMediator::ConnectForklifts() {
   yard->Initialize(*model);
 }
 
-// A full belt takes nothing more: what was sold is gone all the same.
+// When the belt is full, sold cargo disappears at once.
 void SeaPortSegmentViewMediator::Sell(CargoMono& cargo, int64_t value) {
   quay->RemoveCargoFromSlot(cargo);
   if (!yard->PlaceCargoOnConveyor(cargo)) cargo.Consume();
@@ -130,7 +130,7 @@ void SeaPortSegmentViewMediator::Update(float) {
   if (infoBoard && infoBoard->IsSeen()) ShowInfoBoard();
 }
 
-// A ship that is not away keeps the time that its row showed last.
+// The row of a ship that isn't away keeps the time it showed last.
 void SeaPortSegmentViewMediator::ShowInfoBoard() {
   const SeaPortDefaultShipManager& ships = model->Ships();
   int upgrades = ships.Count() > 0 && ships.CanAffordNewItem() ? 1 : 0;

@@ -9,7 +9,7 @@
 #include "segments/seaport/SeaPortForkliftZoneView.h"
 #include "segments/seaport/SeaPortShipZoneView.h"
 
-// Builds what is seen of a port, passes its cargo on from the ship over the quay to the belt, and asks for the pay.
+// Builds the view of a port, passes cargo on from the ship over the quay to the belt, and has the player paid.
 class SeaPortSegmentViewMediator final : public ISegmentViewMediator {
  public:
   ~SeaPortSegmentViewMediator() override;

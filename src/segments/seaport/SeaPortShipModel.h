@@ -13,7 +13,7 @@ class IRainbowBoostManager;
 class ISpeedBoostManager;
 class SegmentItem;
 
-// What all ships work with; their manager holds it.
+// The services that all ships of a port share.
 struct ShipServices {
   IEconomyController& economy;
   IEconomyUpgradesController& upgrades;
@@ -22,13 +22,13 @@ struct ShipServices {
   ShipUpgradedSignal& upgraded;
 };
 
-// One ship: it stays away for a while, comes with cargo, lies at the quay until that is unloaded, and leaves. The
-// port's queue sends it on its way; what is seen of it follows.
+// One ship: it stays away for a while, comes with cargo, lies at the quay until the cargo is unloaded, and leaves.
+// SeaPortQueuedShipsLogic moves it from state to state, and the views follow.
 class SeaPortShipModel final : public Held {
  public:
   using DeliveryState = SeaPortShipState::ShipDeliveryState;
 
-  // From a saved state, or that of a new ship.
+  // Takes a saved state; a new ship has the default one.
   SeaPortShipModel(const SeaPortShipState& saved, SegmentItem& segment, const ISeaPortSegmentConfiguration& columns,
                    const ShipServices& shared);
   SeaPortShipState State() const;
@@ -37,7 +37,7 @@ class SeaPortShipModel final : public Held {
   // ---- The cycle
 
   DeliveryState GetDeliveryState() const { return state.shipDeliveryState; }
-  // The time in a state starts anew with another one.
+  // StateTime() restarts when the state changes.
   void SetDeliveryState(DeliveryState next) { state.SetShipDeliveryState(next); }
   float StateTime() const { return state.drivingStateTime; }
   void Update(float seconds) { state.drivingStateTime += seconds; }
@@ -47,10 +47,10 @@ class SeaPortShipModel final : public Held {
   float ArriveAtHarbourDuration(int atSpeedLevel) const;
   float DepartFromHarbourDuration(int atSpeedLevel) const;
   int SecondsLeftUntilArrival() const;  // while it is away; not below 0
-  // On its way in or out it stays where it is, and goes on from there at the new pace.
+  // A ship on its way in or out keeps its place, and goes on from there at the new pace.
   void SetBoosted(bool speed, bool rainbow);
 
-  // What is on board. It is drawn anew whenever the ship comes, and never saved.
+  // The cargo on board. It is chosen at random whenever the ship comes, and never saved.
   const std::vector<CargoType>& CargoFill() const { return cargoFill; }
   int CargoFillMax() const;
   int ShipType() const { return shipType; }  // the same for all ships of a port
@@ -71,7 +71,7 @@ class SeaPortShipModel final : public Held {
 
   // ---- What it earns
 
-  int64_t GetIdleEconomyShipGains(int atSpeedLevel) const;  // in a minute while the player is away
+  int64_t GetIdleEconomyShipGains(int atSpeedLevel) const;  // per minute while the player is away
   int64_t GetCargoManualValue(int atSpeedLevel) const;      // for a unit that the player unloads
   ResourceDefinition* CargoResource() const { return CostResource(); }
 

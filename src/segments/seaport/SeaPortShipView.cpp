@@ -104,7 +104,7 @@ void SeaPortShipView::OfferCargo() {
     if (slot.cargo) slot.cargo->SetPickableByPlayer(!slot.IsCoveredAbove());
 }
 
-// It rides with the ship, which never turns.
+// The cargo moves with the ship, which never turns.
 void SeaPortShipView::PlaceCargo() const {
   const Vector3 origin = deck->Position();
   for (const CargoSlot& slot : slots)

@@ -5,10 +5,10 @@
 #include "playfield/UpgradeIndicator.h"
 #include "playfield/cargo/CargoMono.h"
 
-// Greets whoever comes or goes, and finds something to do in between.
+// The captain on a ship. Greets when the ship starts or stops, and plays random idle animations while it lies still.
 class SeaPortShipCaptainView final : public Component {
  public:
-  // Greets when it changes.
+  // The captain greets whenever the value changes.
   void SetDriving(bool wanted);
 
   void Describe(Members& m) override;
@@ -17,7 +17,7 @@ class SeaPortShipCaptainView final : public Component {
  private:
   Inject<Random> random;
 
-  // Of the template
+  // From the template
   SkeletalPlayer* skeletonAnimation = nullptr;
   std::string IdleAnimation;
   std::string DriveAnimation;
@@ -28,11 +28,11 @@ class SeaPortShipCaptainView final : public Component {
   float untilOneShot = 0;
 };
 
-// A ship with its cargo, which stands two deep and in two layers. All ships of a port look alike but for their colour,
-// and only one is there at a time: one view serves them all.
+// Shows a ship with its cargo in two rows and two layers. All ships of a port look alike except for their colour, and
+// only one is there at a time: one view serves them all.
 class SeaPortShipView final : public Component {
  public:
-  // A place for one cargo. What stands on it or in front of it hides it.
+  // A place for one unit of cargo. Cargo above it or in front of it covers it.
   struct CargoSlot {
     Vector3 place;  // on the deck
     int column = 0;
@@ -46,16 +46,16 @@ class SeaPortShipView final : public Component {
   // From the lowest layer up.
   const std::vector<CargoSlot>& CargoSlots() const { return slots; }
   int LastColumn() const { return columns - 1; }
-  // The next free place. False when there is none.
+  // Puts cargo on the next free place. Returns false when there is none.
   bool AddCargo(CargoMono& cargo);
-  // False for one that is not on board.
+  // Returns false when the cargo isn't on board.
   bool RemoveCargo(const CargoMono& cargo);
   bool Carries(const CargoMono& cargo) const;
   size_t CargoCount() const;
-  // The player may take what has nothing on top.
+  // Lets the player take all cargo that has no other cargo on top.
   void OfferCargo();
 
-  // Which of the port's ships it shows now.
+  // Gives the hull the colour of the port's ship with this index.
   void ShowShip(int index);
   void ShowUpgrades(int count) { upgradeIndicator->SetUpgradeableLevelsCount(count); }
   void SetDriving(bool wanted) { captain->SetDriving(wanted); }
@@ -67,11 +67,11 @@ class SeaPortShipView final : public Component {
  private:
   void PlaceCargo() const;
 
-  // Of the template
-  SceneObject* deck = nullptr;  // bobs; its place is that of the lowest cargo at the back, in the first column
+  // From the template
+  SceneObject* deck = nullptr;  // bobs; its origin is the lowest place at the back, in the first column
   int32_t columns = 2;
   Sprite* hull = nullptr;
-  std::vector<Color> hullColors;  // taken in turn
+  std::vector<Color> hullColors;  // ships take them in turn
   UpgradeIndicator* upgradeIndicator = nullptr;
   SeaPortShipCaptainView* captain = nullptr;
 

@@ -76,7 +76,8 @@ void SeaPortShipZoneView::Update(float delta) {
   Drive(delta);
 }
 
-// The player can also load it straight onto other traffic. What he still holds is on board.
+// The player can also load a ship's cargo straight onto other vehicles. Cargo in the player's hand still counts as on
+// board.
 void SeaPortShipZoneView::ForgetTakenCargo() {
   const size_t count = shipView->CargoCount();
   if (count >= currentShip->CargoFill().size()) return;
@@ -118,7 +119,7 @@ void SeaPortShipZoneView::LoadCargo(SeaPortShipModel& ship) {
     ++count;
   }
   if (count == kinds.size()) return;
-  // What can't be seen could never be unloaded.
+  // Cargo without a place on the ship could never be unloaded.
   LogError(fmt::format("SeaPortShipZoneView: The ship has room for {} of {} cargos.", count, kinds.size()));
   ship.CutCargoFill(count);
 }
@@ -136,7 +137,7 @@ void SeaPortShipZoneView::StartDriving(std::string_view clipName) {
   animation->Sample(playing, 0);
 }
 
-// In exactly the time that the ship takes, whatever the length of the clip. The ship keeps its own time.
+// Stretches the clip to the time that the ship takes. The ship's model measures its own time.
 void SeaPortShipZoneView::Drive(float delta) {
   if (playing.empty()) return;
   const bool isArriving = playing == ArriveAnimationName;

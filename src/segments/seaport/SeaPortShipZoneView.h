@@ -6,7 +6,7 @@
 #include "segments/seaport/SeaPortQueuedShipsLogic.h"
 #include "segments/seaport/SeaPortShipView.h"
 
-// How ships look, by their type. From "Playfield/SeaPort/SeaPortShipAssetsConfigurations".
+// The look of one type of ship, from "Playfield/SeaPort/SeaPortShipAssetsConfigurations".
 struct SeaPortShipAssetConfiguration {
   int32_t ShipType = 0;
   std::string Asset;      // a template with a SeaPortShipView
@@ -14,22 +14,23 @@ struct SeaPortShipAssetConfiguration {
   void Describe(Members& m);
 };
 
-// The water before the quay. Here the ships' time passes: one after the other drives in with its cargo, is unloaded,
-// and leaves.
+// The water in front of the quay. One ship after the other drives in with its cargo, is unloaded, and leaves. The view
+// also advances the time of all ships.
 class SeaPortShipZoneView final : public Component, public IInteractable {
  public:
   Signal<> ShipArrived;  // the cargo can be taken
   Signal<> ShipLeaves;
   Signal<> Interacted;
 
-  // Right after it was made. The manager must outlive the view. Cargo hangs below `cargoParent`.
+  // Must be called right after the view is created. The manager must outlive the view. Cargo objects become children of
+  // `cargoParent`.
   void Initialize(SeaPortDefaultShipManager& manager, std::span<const CargoType> cargoTypes, SceneObject& cargoParent);
 
-  // The last one that came, also while it leaves. None before the first.
+  // The ship that came last, even while it leaves. Null before the first ship comes.
   SeaPortShipModel* CurrentShip() const { return currentShip; }
   SeaPortShipView* ShipView() const { return shipView; }
   const std::string& Thumbnail() const { return look.Thumbnail; }
-  // It lies on the quay now. False when it was not on board.
+  // Removes cargo that now lies on the quay. Returns false when it wasn't on board.
   bool UnloadCargo(CargoMono& cargo);
 
   void Interact() override { Interacted.Dispatch(); }
@@ -49,7 +50,7 @@ class SeaPortShipZoneView final : public Component, public IInteractable {
   Inject<SeaPortQueuedShipsLogic> queue;
   Inject<ICargoManager> cargoManager;
 
-  // Of the template
+  // From the template
   ClipPlayer* animation = nullptr;  // moves the pivot in and out
   SceneObject* pivot = nullptr;
 

@@ -8,12 +8,12 @@ class SeaPortForkliftManagementScreenMV final : public FleetScreenMV {
  public:
   SeaPortForkliftManagementScreenMV() : FleetScreenMV({"Forklift_Menu_Header", "Forklift_Purchase"}) {}
 
-  // None leads to the next forklift.
+  // Shows the sale of the next forklift when `forklift` is null.
   void Attach(CargoTransporterManager& shown, CargoTransporterModel* forklift);
 
  private:
   std::vector<VehicleStat> Stats() override;
-  // The one in focus.
+  // The forklift on the current page.
   CargoTransporterModel& Forklift() const { return *forklifts->Items()[Focused()]; }
 
   Inject<IIdleEconomyManager> idleEconomy;

@@ -9,15 +9,16 @@ class SeaPortShipManagementScreenMV final : public FleetScreenMV {
  public:
   SeaPortShipManagementScreenMV() : FleetScreenMV({"Ship_Menu_Header", "Ship_Purchase"}) {}
 
-  // None leads to the next ship.
+  // Shows the sale of the next ship when `ship` is null.
   void Attach(SeaPortDefaultShipManager& shown, SeaPortShipModel* ship, const std::string& picture);
 
  private:
   std::vector<VehicleStat> Stats() override;
   void ShowLooks(FleetScreenContext& menu, bool) override { menu.Thumbnail = thumbnail; }
-  // The one in focus.
+  // The ship on the current page.
   SeaPortShipModel& Ship() const { return *ships->Ships()[Focused()]; }
-  // Why it earns nothing while the player is away: the key of its name, or none.
+  // Returns the name key of the machine without which the ship earns nothing while the player is away, or nullptr when
+  // the ship earns.
   const char* MissingMachine() const;
 
   Inject<IIdleEconomyManager> idleEconomy;
