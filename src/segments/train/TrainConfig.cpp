@@ -6,7 +6,7 @@
 
 namespace {
 
-// Trains are paid while they are loaded. What a hand has placed earns both bonuses.
+// The player is paid for each unit when it is loaded. Cargo placed by hand earns both bonuses.
 CargoPayment PaymentOf(const TrainCargoPlacedManualParameters& placed, const CargoDeliverySignalParameters& cargo) {
   return {cargo, placed.IsFull ? MoneyGainType::TrainManualPlacedFull : MoneyGainType::TrainManualPlaced,
           placed.IsManual ? CargoBonus::Both : CargoBonus::Drop};

@@ -1,7 +1,7 @@
 #pragma once
 #include "base/Context.h"
 
-// Train stations; they need MachinesConfig beside this one.
+// Registers the classes of train stations. MachinesConfig is needed, too.
 class TrainConfig final : public Config {
  public:
   void Configure(Context& context) override;

@@ -21,7 +21,7 @@ std::vector<CraneState> TrainCranesManager::GetState() const {
   return states;
 }
 
-// The second one stands on the other side.
+// The second crane stands on the other side of the lanes, so it faces left.
 void TrainCranesManager::Add(const CraneState& state) {
   const int index = int(cranes.size());
   const auto crane = context->Get<ICraneModel>();

@@ -2,7 +2,7 @@
 #include "playfield/ISegmentsProxy.h"
 #include "segments/machines/ICraneModel.h"
 
-// The cranes of one station: those that the player has, and the next one as long as there are fewer than two.
+// The cranes of one station: those that the player has bought, and the next one for sale, at most two in all.
 class TrainCranesManager {
  public:
   using Cranes = std::vector<std::shared_ptr<ICraneModel>>;
@@ -17,9 +17,9 @@ class TrainCranesManager {
 
   const Cranes& All() const { return cranes; }
   bool HasUnlockedCrane() const;
-  // Some crane loads by itself.
+  // Whether at least one crane loads trains by itself.
   bool HasWorkingCrane() const;
-  // Off while the station is locked.
+  // Cranes are off while the station is locked.
   void SetEnabled(bool wanted);
 
  private:

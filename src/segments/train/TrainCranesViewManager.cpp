@@ -38,7 +38,7 @@ void TrainCranesViewManager::AddViews() {
   }
 }
 
-// The second one stands where the player may not be looking.
+// The second crane may stand off the screen, so the camera moves to it.
 void TrainCranesViewManager::Move(ICraneModel& bought) {
   const size_t index = IndexOf(bought);
   if (index >= views.size()) return;

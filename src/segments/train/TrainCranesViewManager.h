@@ -3,11 +3,11 @@
 #include "segments/train/TrainCranesManager.h"
 #include "segments/train/TrainLoadingOperationLogic.h"
 
-// The cranes that are seen of a station: the first one to the left of the lanes, the second to their right, and one
-// that is for sale in front.
+// The views of a station's cranes: the first crane stands to the left of the lanes, the second to their right, and a
+// crane for sale in front.
 class TrainCranesViewManager {
  public:
-  // All must outlive it.
+  // All arguments must outlive this object.
   void Initialize(SceneObject& stationRoot, TrainCranesManager& shown, const TrainLoadingOperationLogic::Lanes& lanes,
                   const IConveyorViewManager& belt);
   const std::vector<CraneViewBase*>& Cranes() const { return views; }

@@ -32,7 +32,7 @@ bool TrainLoadingOperationLogic::Takes(const TrainSlotView& lane, CargoType carg
   return IsBoosted() || lane.Slot().cargoType == cargo;
 }
 
-// For the train that has stood longest, of those that there is cargo for.
+// Chooses cargo for the train that has been parked longest, of the trains for which the belt has cargo.
 CargoMono* TrainLoadingOperationLogic::UpdateGrabbingCargo(LocationType) {
   CargoMono* chosen = nullptr;
   float longest = -1;
@@ -54,7 +54,7 @@ ICraneOperationLogic::Destination TrainLoadingOperationLogic::UpdateMovingCargo(
   return {&target, false};
 }
 
-// Whether cargo stands there already does not matter: the train takes it to a free place.
+// The chosen place may already hold cargo: the train moves new cargo to a free place.
 void TrainLoadingOperationLogic::ChooseTarget(const CargoMono& held) {
   for (TrainSlotView* lane : *lanes)
     if (Takes(*lane, held.cargoType) && HasReachablePlace(*lane) &&

@@ -5,18 +5,18 @@
 #include "segments/machines/IConveyorViewManager.h"
 #include "segments/train/TrainSlotView.h"
 
-// Has a station's crane load the trains that stand there from the belt.
+// Tells a station's crane how to load the parked trains from the belt.
 class TrainLoadingOperationLogic final : public ICraneOperationLogic {
  public:
   using Lanes = std::vector<TrainSlotView*>;
 
-  // Both must outlive it.
+  // Both arguments must outlive this object.
   void Initialize(const Lanes& shownLanes, const IConveyorViewManager& belt);
   CargoMono* UpdateGrabbingCargo(LocationType locationType) override;
   Destination UpdateMovingCargo(CargoMono& held, LocationType locationType) override;
 
  private:
-  // A place on a train, as the claw sees it.
+  // A place on a train, as a target for the claw.
   struct CargoSlot final : IDropReceiver {
     TrainSlotView* lane = nullptr;
     int place = 0;

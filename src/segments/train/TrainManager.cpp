@@ -24,8 +24,8 @@ std::vector<TrainState> TrainManager::GetState() const {
   return states;
 }
 
-// Each train belongs to the kind of the lane with its number, whatever was saved. Those that were not on a trip arrive
-// anew.
+// A train carries the kind of cargo of the lane with its number, whatever was saved. Trains that weren't on a trip
+// arrive again.
 void TrainManager::ManageTrain(TrainState state) {
   state.cargoType = track->GetNextCargoType(int(trains.size()));
   const TrainServices services{*economy, *upgrades, *skins, *speedBoost, *rainbowBoost, *upgraded};
@@ -55,7 +55,7 @@ void TrainManager::Update(float seconds) {
     train->Update(seconds);
     train->SetBoosted(speedBoost->IsSpeedBoosted(), rainbowBoost->IsSpeedBoosted());
   }
-  // One in each frame
+  // At most one train gets a lane in each frame.
   for (auto next = arrivalQueue.begin(); next != arrivalQueue.end(); ++next)
     if (TrainSlot* slot = track->FindFreeSlot((*next)->GetCargoType())) {
       slot->HandleTrain(**next);

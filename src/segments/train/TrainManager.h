@@ -6,7 +6,8 @@
 #include "segments/train/ITrainManager.h"
 #include "segments/train/TrainTrackManager.h"
 
-// Lets the time of a station's trains pass, and sends those that are not at a lane to the next free one of their kind.
+// Advances the time of a station's trains, and sends trains without a lane to the next free lane for their kind of
+// cargo.
 class TrainManager final : public ITrainManager {
  public:
   void Initialize(SegmentItem& segment, TrainTrackManager& lanes, const TrainSegmentConfigurationReader& columns);
@@ -16,7 +17,7 @@ class TrainManager final : public ITrainManager {
   void Update(float seconds);
 
   const std::vector<std::unique_ptr<TrainModel>>& Trains() const override { return trains; }
-  // What they carry, each kind once.
+  // The kinds of cargo that the trains carry, each kind once.
   const std::vector<CargoType>& GetReceivableCargo() const { return receivableCargo; }
 
  private:
@@ -34,7 +35,7 @@ class TrainManager final : public ITrainManager {
   TrainTrackManager* track = nullptr;
   const TrainSegmentConfigurationReader* configuration = nullptr;
   std::vector<std::unique_ptr<TrainModel>> trains;
-  std::vector<TrainModel*> arrivalQueue;  // without a lane
+  std::vector<TrainModel*> arrivalQueue;  // trains without a lane
   std::vector<CargoType> receivableCargo;
   Connections departures;
 };

@@ -14,7 +14,7 @@ class ISpeedBoostManager;
 class ResourceDefinition;
 class SegmentItem;
 
-// What all trains share of the game.
+// The services that all trains of a station share.
 struct TrainServices {
   IEconomyController& economy;
   IEconomyUpgradesController& upgrades;
@@ -25,7 +25,7 @@ struct TrainServices {
 };
 
 // A train: it arrives at its lane, is loaded and paid unit by unit, drives off when it is full, and stays away for a
-// while. Its manager lets time pass, the view of its lane moves it.
+// while. TrainManager advances its time, and TrainSlotView moves it from state to state.
 class TrainModel final : public Held {
  public:
   using DrivingState = TrainState::DrivingState;
@@ -33,7 +33,7 @@ class TrainModel final : public Held {
 
   Signal<TrainModel&> TrainDeparted;
 
-  // From a saved state, or that of a new train.
+  // Takes a saved state; a new train has the default one.
   TrainModel(const TrainState& saved, SegmentItem& segment, const ITrainSegmentConfiguration& columns,
              const TrainServices& shared);
   TrainState State() const;
@@ -49,7 +49,7 @@ class TrainModel final : public Held {
   void SetDrivingState(DrivingState newState);
   bool IsAtStation() const { return state.drivingState == DrivingState::MovingTroughTrainStation; }
   bool IsAway() const { return state.drivingState == DrivingState::DrivingCargo; }
-  // Time stands still while it is loaded.
+  // Advances the time in the current state. It stands still while the train is at the station.
   void Update(float seconds);
   bool IsDeliveryCompleted() const;
   int SecondsLeftUntilArrival() const;  // below 0 while it waits for its lane
@@ -60,11 +60,12 @@ class TrainModel final : public Held {
   int CargoTrolleysCount() const { return cargoLevel + 1; }
   bool IsFull() const { return cargoFill >= CargoFillMax(); }
   bool ShouldDepartFromTrainStation() const { return IsAtStation() && IsFull(); }
-  // One unit more. False when it is full.
+  // Loads one unit. Returns false when the train is full.
   bool TryLoadCargo();
   void EmptyCargo() { cargoFill = 0; }
 
-  // Seconds that it stays away, with the running boosts; and that it stands, as screens tell it.
+  // Seconds that the train stays away, with the running boosts, and seconds that it stands at the station. The latter
+  // are only shown on screens.
   float GetDeliveryDuration(int atSpeedLevel) const;
   float GetStopDuration(int atSpeedLevel) const;
 
@@ -87,13 +88,14 @@ class TrainModel final : public Held {
   ResourceDefinition* CostResource() const;
   bool TryUpgradeSpeed();
   bool TryUpgradeCargo();
-  // How many levels the player could buy now, of the one or the other.
+  // How many levels the player could buy now: the larger count of speed levels and cargo levels.
   int GetAvaliableUpgradesCount() const;
   int GetUpgradesCountByType(TrainSegmentConfigType type) const;
 
-  // What a unit brings, without bonuses.
+  // The pay for one unit, without bonuses.
   int64_t GetCargoValue(int atCargoLevel) const;
-  // What the train earns in a minute while the player is away, or by another column of cargo levels.
+  // What the train earns per minute while the player is away. `column` can name another column with incomes by cargo
+  // level.
   float GetIdleEconomyTrainGains(int atSpeedLevel, int atCargoLevel,
                                  TrainSegmentConfigType column = TrainSegmentConfigType::TrainCargoIdle) const;
 
@@ -109,7 +111,7 @@ class TrainModel final : public Held {
   Earned speedLevel;
   Earned cargoLevel;
   TrainState state;
-  int cargoFill = 0;  // since it arrived
+  int cargoFill = 0;  // units loaded since the train arrived
   bool speedBoosted = false;
   bool rainbowBoosted = false;
 };

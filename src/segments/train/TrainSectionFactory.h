@@ -5,7 +5,7 @@
 #include "segments/machines/VehicleSectionPool.h"
 #include "segments/train/ITrainSectionProvider.h"
 
-// The engines that there are, from "Playfield/Train Station/TrainEngineConfiguration".
+// Creates the engines listed in "Playfield/Train Station/TrainEngineConfiguration".
 class TrainSectionFactory final : public ITrainSectionProvider {
  public:
   void PostConstruct();

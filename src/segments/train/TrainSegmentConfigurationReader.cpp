@@ -2,7 +2,7 @@
 
 #include <array>
 
-// In the order of each machine's own columns. Past their end `at` throws.
+// The columns are listed in the order of the machine's own enum. `at` throws for a value that has no column here.
 
 template <>
 TrainSegmentConfigType ColumnOf(CraneConfigType type) {

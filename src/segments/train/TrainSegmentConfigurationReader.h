@@ -10,7 +10,7 @@ TrainSegmentConfigType ColumnOf(ConveyorConfigType type);
 template <>
 TrainSegmentConfigType ColumnOf(DroneConfigType type);
 
-// The columns of one train station.
+// Reads the configuration columns of one train station.
 class TrainSegmentConfigurationReader final
     : public SegmentConfigurationReader<SegmentType::TrainStation, TrainSegmentConfigType, CraneConfigType,
                                         ConveyorConfigType, DroneConfigType> {

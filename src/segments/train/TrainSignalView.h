@@ -2,7 +2,7 @@
 #include "engine/GameTime.h"
 #include "engine/WorldText.h"
 
-// The display over a lane: when its train comes back. It blinks while a train is there.
+// The display over a lane. Shows the time until the lane's train comes back, and blinks while a train is there.
 class TrainSignalView final : public Component {
  public:
   enum class SignalState { None, NoneDisplay, TimeCount, TimeCountOnOffAnim };

@@ -10,15 +10,16 @@ class ITrainManager;
 class OfferItem;
 class TrainModel;
 
-// The player bought a train: the location's index, and the offer.
+// The player bought a train. Arguments: the location's index, and the offer.
 struct TrainPurchasedSignal : Signal<int, const OfferItem&> {};
-// A station has got a train: the station's index among those of its location, how many trains it has now, and the
-// location's index. Not while it is restored.
+// A station has got a new train. Arguments: the station's index among those of its location, the number of its trains,
+// and the location's index. Not sent while a station is restored.
 struct TrainCountChangedSignal : Signal<int, int, int> {};
 // A level of a train was bought.
 struct TrainUpgradedSignal : Signal<TruckUpgradeType, TrainModel&> {};
 
-// The player tapped a station: its screen opens, with the train that stands there, or with the next one to buy.
+// The player tapped a station. Opens its screen with the given train, or with the next one to buy when the pointer is
+// null.
 struct OpenTrainManagementScreenSignal : Signal<ITrainManager&, TrainModel*> {};
-// The player tapped offers on a locked station: its screen sells them.
+// The player tapped the offers on a locked station. Opens the screen that sells them.
 struct OpenTrainSegmentUnlockScreenSignal : Signal<ISegment&, const std::vector<std::shared_ptr<OfferItem>>&> {};

@@ -12,7 +12,7 @@ constexpr const char* fenceTemplate = "Playfield/Train Station/TruckPurchasableL
 const Vector3 fencePosition{0, 0.15f, -0.1f};
 constexpr float departurePoint = -5;  // of a train without trolleys
 constexpr float longestFrame = 0.05f;
-constexpr float steamAt = 0.72f;  // of the arrival: when it brakes hard
+constexpr float steamAt = 0.72f;  // share of the arrival after which the train brakes hard
 
 // Trains that don't stop
 const Curve straight{{{0, 0}, {1, 1}}};
@@ -116,7 +116,7 @@ void TrainSlotView::FollowTrain(TrainModel& train, float delta) {
   }
   if (train.IsAway()) return signalLight->Show(SignalState::TimeCount, std::max(0, train.SecondsLeftUntilArrival()));
 
-  if (animation != Departure) ShowTrain(train);  // what is bought for it now is for its next trip
+  if (animation != Departure) ShowTrain(train);  // upgrades bought during a departure show on the next trip
   signalLight->Show(SignalState::TimeCountOnOffAnim);
   if (animation == Arriving) {
     if (Arrive(arrivingCurve, delta)) SetAnimation(StopForLoading);
@@ -181,6 +181,6 @@ bool TrainSlotView::TryReceive(IPickUpable& object, DropType) {
   if (!slot->TryReceive(object)) return false;
   sounds->PlayPayment({place});
   trainView->VisualizeCargoPlacement(kind,
-                                     place);  // at once: it has left the hand, and this frame is still to be drawn
+                                     place);  // this frame must already show it
   return true;
 }

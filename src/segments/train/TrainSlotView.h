@@ -8,8 +8,8 @@
 #include "segments/train/TrainStationSegment.h"
 #include "segments/train/TrainView.h"
 
-// A lane with its train. Here the train arrives, is loaded, and leaves when it is full, which also moves its cycle on.
-// While the station is locked, others pass through.
+// Shows a lane and its train, and moves the train through its cycle: it arrives, is loaded, and leaves when it is full.
+// While the station is locked, other trains pass through.
 class TrainSlotView final : public Component, public IInteractable, public IDropReceiver {
  public:
   static constexpr float Width = 1;
@@ -18,15 +18,15 @@ class TrainSlotView final : public Component, public IInteractable, public IDrop
   static constexpr float TrainStartYPoint = 9.5f;  // out of sight
   static constexpr float TrainStopYPoint = 1.3f;
 
-  // A tap, with the train that is at the station.
+  // The player tapped the lane. The argument is the train that is at the station, or null.
   Signal<TrainModel*> Interacted;
 
-  // Right after it was made. The station must outlive the view.
+  // Must be called right after the view is created. The station must outlive the view.
   void Initialize(const TrainStationSegment& shown, int laneIndex);
 
   const TrainSlot& Slot() const { return *slot; }
   const TrainView& Train() const { return *trainView; }
-  // Its train stands there to be loaded.
+  // Whether the train stands at the station to be loaded.
   bool IsParked() const { return animation == TrainAnimationState::StopForLoading; }
   float ParkedTime() const { return IsParked() ? animationTime : 0; }
 
@@ -42,7 +42,7 @@ class TrainSlotView final : public Component, public IInteractable, public IDrop
   void SetAnimation(TrainAnimationState wanted);
   void FollowTrain(TrainModel& train, float delta);
   void LetTrainsPass(float delta);
-  // True at the end of the way.
+  // Arrive() and Depart() return true when the train has reached the end of its way.
   bool Arrive(const Curve& curve, float delta);
   bool Depart(const Curve& curve, float delta);
   void BeginArrival();
@@ -55,10 +55,10 @@ class TrainSlotView final : public Component, public IInteractable, public IDrop
   Inject<GameTime> time;
   Inject<Random> random;
 
-  // Of the template
+  // From the template
   TrainSignalView* signalLight = nullptr;
   TrainView* trainView = nullptr;
-  SceneObject* track = nullptr;  // a unit longer than what is seen of it
+  SceneObject* track = nullptr;  // one unit longer than its visible part
   UpgradeIndicator* upgradeIndicator = nullptr;
   Curve arrivingCurve;
   Curve departureCurve;
@@ -68,12 +68,12 @@ class TrainSlotView final : public Component, public IInteractable, public IDrop
   int index = 0;
   TrainSlot* slot = nullptr;
   Handle<SceneObject> fence;
-  const TrainModel* shownTrain = nullptr;  // only compared
+  const TrainModel* shownTrain = nullptr;  // only compared, never dereferenced
   const CharacterSkinConfiguration* driver = nullptr;
   TrainAnimationState animation = TrainAnimationState::None;
   float animationTime = 0;
-  bool hasSteam = false;  // still to be let off
+  bool hasSteam = false;  // the arriving train has yet to let off steam
 
   int passingTrolleys = 0;
-  float passingInterval = 0;  // until the next one
+  float passingInterval = 0;  // seconds until the next train passes
 };

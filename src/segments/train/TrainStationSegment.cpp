@@ -45,7 +45,7 @@ void TrainStationSegment::AnnounceVehicle() { countChanged->Dispatch(Index(), Ve
 
 // ---- What it has
 
-// Each train comes with its lane.
+// Each lane is sold together with its train.
 bool TrainStationSegment::HasPurchasableLane() const {
   return !IsLocked() && VehiclesCount() < TrainTrackManager::MaximumLaneCount && !trains->MaxItemsReached();
 }
@@ -71,7 +71,7 @@ int64_t TrainStationSegment::WaitingCargoValue() const {
   return sum;
 }
 
-// Other than with trucks, a crane brings more than its multiplier alone.
+// Unlike at truck areas, each crane adds 1 to the factor on top of its multiplier.
 float TrainStationSegment::GainPerIdleMinute(const IdleTerms& terms) const {
   if (terms.needCranes && !cranes->HasUnlockedCrane()) return 0;
   const auto column =

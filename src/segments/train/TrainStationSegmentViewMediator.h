@@ -4,7 +4,7 @@
 #include "segments/machines/VehicleInfoBoard.h"
 #include "segments/train/TrainCranesViewManager.h"
 
-// Builds what is seen of a train station: ground, lanes, belt, cranes and board, and a shade while it is locked.
+// Builds the view of a train station: ground, lanes, belt, cranes and board, and a shade while it is locked.
 class TrainStationSegmentViewMediator final : public ISegmentViewMediator {
  public:
   ~TrainStationSegmentViewMediator() override;

@@ -16,7 +16,7 @@ void TrainTrackManager::Initialize(SegmentItem& segment, const TrainSegmentConfi
   }
 }
 
-// The first kinds of the station, each once; they return when there are fewer than lanes.
+// Uses the first three kinds of cargo of the station, each once. They repeat when there are fewer kinds than lanes.
 CargoType TrainTrackManager::GetNextCargoType(int index) const {
   std::vector<CargoType> kinds;
   const auto configured = configuration->GetCargoTypes();

@@ -6,7 +6,7 @@
 #include "segments/train/TrainSegmentConfigurationReader.h"
 #include "segments/train/TrainSlot.h"
 
-// The lanes of a station, each for one kind of cargo. Pays every unit that is loaded there.
+// The lanes of a station, each for one kind of cargo. Has the player paid for every unit that is loaded there.
 class TrainTrackManager {
  public:
   using TrainSlots = std::vector<std::unique_ptr<TrainSlot>>;
@@ -15,12 +15,12 @@ class TrainTrackManager {
   void Initialize(SegmentItem& segment, const TrainSegmentConfigurationReader& columns);
 
   const TrainSlots& Slots() const { return slots; }  // from left to right
-  // None while all lanes of the kind are taken. Trains keep theirs while they are away.
+  // Returns nullptr while all lanes for this kind of cargo are taken. Trains that are away take up lanes, too.
   TrainSlot* FindFreeSlot(CargoType cargoType) const;
-  // Of a lane, and of the train that came as that one.
+  // The kind of cargo for the lane with this index, and for the train with the same index.
   CargoType GetNextCargoType(int index) const;
 
-  // Nobody taps the lanes of a locked station.
+  // False while the station is locked: taps on its lanes are ignored.
   bool Enabled() const { return enabled; }
   void SetEnabled(bool wanted) { enabled = wanted; }
 

@@ -10,13 +10,13 @@ class TrainManagementScreenMV final : public FleetScreenMV {
  public:
   TrainManagementScreenMV() : FleetScreenMV({"Train_Menu_Header", "Train_Menu_PurchaseHeader"}) {}
 
-  // None leads to the next train.
+  // Shows the sale of the next train when `train` is null.
   void Attach(ITrainManager& shown, TrainModel* train);
 
  private:
   std::vector<VehicleStat> Stats() override;
   void ShowLooks(FleetScreenContext& menu, bool isVehicle) override;
-  // The one in focus.
+  // The train on the current page.
   TrainModel& Train() const { return *trains->Trains()[Focused()]; }
   double CargoValue(int level) const;
   ParameterBinding IdleGain(std::function<double(int level)> gain) const;

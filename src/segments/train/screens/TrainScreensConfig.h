@@ -1,7 +1,7 @@
 #pragma once
 #include "base/Context.h"
 
-// The screens of train stations.
+// Registers the screens of train stations.
 class TrainScreensConfig final : public Config {
  public:
   void Configure(Context& context) override;
