@@ -4,7 +4,7 @@
 
 void BankBuildingSegment::PostConstruct() {
   BuildingSegment::PostConstruct();
-  // Also those of locations that were opened while the game had no banks.
+  // Also builds the banks of locations that were unlocked while the game had no banks.
   Listen(*worldMapOpened, [this] {
     if (IsWorldMapBuilding() && query->GetUnlockedCount(SegmentType::TruckLoadingArea, LocationIndex()) > 0)
       BuildForFree();

@@ -6,7 +6,8 @@
 
 class BankController;
 
-// Lets the crew earn longer while the player is away. Each location's comes with it; upgrades cost hard currency.
+// A bank lets the crew earn for a longer time while the player is away. The player gets it together with its location;
+// upgrades cost hard currency.
 class BankBuildingSegment final
     : public BuildingSegmentOf<BankBuildingSegment, SegmentType::Bank, BuildingType::Bank, BankSegmentPersistentState> {
  public:
@@ -20,9 +21,10 @@ class BankBuildingSegment final
   void TryUpgrade(Callback callback) override;
   void SpeedUpUpgrade() override;
 
-  // The share that it adds to the longest absence that is paid.
+  // The share that a bank of this level adds to the longest absence that is paid: 0.5 adds half of it.
   float GetMaxIdleTimeBoost(int level) const;
-  // That absence, if this bank had the level: in ticks, with the banks of other lines and all extensions.
+  // The longest absence that would be paid if this bank had the level, in ticks. Includes all other banks and all
+  // extensions.
   int64_t MaxIdleAccumulationTime(int level) const;
 
  private:

@@ -5,16 +5,16 @@
 #include "playfield/IBankController.h"
 #include "playfield/IPlayfieldQuery.h"
 
-// Knows all banks. It keeps nothing about them: they come and go with the profile.
+// Adds up the boosts of all banks. Keeps no pointers to them: they come and go with the profile.
 class BankController final : public IBankController {
  public:
   bool IsBankEnabled() const override;
   float GetBoostValue() const override;
   float GetTotallyMaxIdleTimeBoost() const override;
 
-  // That of one bank, if it had a level, and of all others.
+  // The boost of all banks together if `bank` had this level.
   float GetBoostValue(const BankBuildingSegment& bank, int level) const;
-  // The longest absence that is paid with such a boost: ticks.
+  // The longest absence that is paid with this boost, in ticks.
   int64_t MaxIdleAccumulationTime(float boost) const;
 
  private:

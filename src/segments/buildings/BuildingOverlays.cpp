@@ -56,7 +56,7 @@ void BuildingOverlayManagerMV::ModelUpdate(float deltaTime) {
   if (isNew) UpdateOverlayTargets();
   for (BuildingOverlayMV* overlay : overlays) overlay->ModelUpdate(deltaTime);
   if (!isNew) return;
-  // Their first places are those of the layout, which must not come later.
+  // Lays out the canvas first: a later layout would move the new overlays away from their buildings.
   LayoutRect::Of(Object()).GetCanvas()->Refresh();
   Follow();
 }
@@ -93,7 +93,7 @@ SceneObject* BuildingOverlayManagerMV::TemplateFor(BuildingState state) const {
   return nullptr;
 }
 
-// Asked anew in each frame: views go whenever a profile is installed or the location changes.
+// Looks up the views in each frame: they go whenever a profile is installed or the location changes.
 void BuildingOverlayManagerMV::Follow() {
   if (overlays.empty()) return;
   for (const IBuildingView& view : locations->ActiveBuildings())

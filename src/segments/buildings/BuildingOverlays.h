@@ -12,7 +12,7 @@
 #include "playfield/PlayfieldSignals.h"
 #include "runtime/IAdsController.h"
 
-// A small sign that floats over a building and only shows; a tap goes to the building.
+// A small sign that floats over a building. It takes no taps: they go to the building.
 class BuildingOverlayMV : public CanvasMV {
  public:
   void AttachToBuilding(IBuilding& shown) { building = shown; }
@@ -32,7 +32,7 @@ class BuildingOverlayMV : public CanvasMV {
 
 class BuildingOverlayLockedMV final : public BuildingOverlayMV {};
 
-// What the construction costs.
+// Shows the price of the construction.
 class BuildingOverlayUnlockedMV final : public BuildingOverlayMV {
  public:
   Property<std::string> unlockPriceString{this, "unlockPriceString"};
@@ -48,7 +48,7 @@ class BuildingOverlayUnlockedMV final : public BuildingOverlayMV {
   std::optional<int64_t> unlockPrice;
 };
 
-// How long a construction or an upgrade still takes.
+// Shows how long a construction or an upgrade still takes.
 class BuildingOverlayConstructionInProgressMV final : public BuildingOverlayMV {
  public:
   Property<std::string> timeLeftString{this, "timeLeftString"};
@@ -80,7 +80,7 @@ class BuildingOverlayManagerMV final : public CanvasMV {
   Inject<SegmentsPositionsChangedSignal> positionsChanged;
   Inject<ILocalizationSignals> localization;
 
-  // None: nothing is shown for that state.
+  // Null for states without an overlay.
   SceneObject* uLockedOverlayTemplate = nullptr;
   SceneObject* uUnlockedOverlayTemplate = nullptr;
   SceneObject* uConstructionInProgressOverlayTemplate = nullptr;

@@ -98,7 +98,7 @@ void BuildingSegment::Update(float deltaTime) {
 }
 
 void BuildingSegment::AddTimeAway(int64_t seconds) {
-  UpdateBoost();  // some may have run out meanwhile
+  UpdateBoost();  // a boost may have run out meanwhile
   if (buildingState == BuildingState::ConstructionInProgress) constructionProcess.AdvanceTime(float(seconds));
   if (buildingState == BuildingState::UpgradeInProgress) upgradeProcess.AdvanceTime(float(seconds));
 }
@@ -150,7 +150,7 @@ void BuildingSegment::BuildForFree() {
 
 void BuildingSegment::TryUpgrade(Callback callback) {
   if (IsMaxlevel() || isPurchasePending) return callback(false);
-  // Buying what is missing takes the player a while, or never ends.
+  // The answer comes late, or never, when the player is offered to buy the missing currency.
   economy->ResolvePriceDeficiency(
       UpgradePrice(), &UpgradePriceResource(),
       [self = Handle<BuildingSegment>(*this), callback = std::move(callback)](bool isAffordable) {
@@ -179,7 +179,7 @@ void BuildingSegment::StartUpgrade(Callback callback) {
   UpgradeStarted.Dispatch(*this);
 }
 
-// One at a time: while the player is being asked, nothing else is sold here.
+// Sells one thing at a time: while the player is being asked, other purchases fail.
 void BuildingSegment::Purchase(int64_t price, PurchaseType purchaseType, const std::string& context,
                                std::function<void()> start, Callback callback) {
   if (std::exchange(isPurchasePending, true)) return callback(false);

@@ -12,8 +12,8 @@
 #include "segments/buildings/BuildingSignals.h"
 #include "segments/buildings/ConstructionProcess.h"
 
-// What each kind's sheet says about its levels, whatever the columns are called there. A construction is read at
-// level 0.
+// The values that every kind of building has in its sheet, under column names of its own. Those of a construction are
+// read at level 0.
 enum class BuildingColumn {
   ConstructionPrice,
   UpgradePrice,
@@ -23,8 +23,9 @@ enum class BuildingColumn {
   UpgradeMinutesByVideo
 };
 
-// What all buildings of the city have in common. The player's progress unlocks them; he buys them, waits for them, and
-// upgrades them level by level. Kinds derive from BuildingSegmentOf and know their sheets, and what they are good for.
+// The base of all buildings of the city. The player's progress unlocks a building. Then the player buys it, waits until
+// it is built, and upgrades it level by level. Each kind derives from BuildingSegmentOf, and knows its sheet and what
+// it is good for.
 class BuildingSegment : public virtual IBuilding {
  public:
   void PostConstruct();
@@ -58,21 +59,22 @@ class BuildingSegment : public virtual IBuilding {
   void SpeedUpConstruction() override { constructionProcess.SpeedUpProcess(); }
   void SpeedUpUpgrade() override { upgradeProcess.SpeedUpProcess(); }
 
-  // Elsewhere the work stands still, but what was done while the player was away counts at once.
+  // Work goes on only while the location is on screen. But when the time away was enough to finish it, the building is
+  // updated anyway, and is ready at once.
   bool ShouldAlwaysUpdate() const override;
   void Update(float deltaTime) override;
 
  protected:
   // ---- What a kind knows
 
-  // Called when it is placed, and again when it serves another line.
+  // Called when the building is placed, and again when it serves another line.
   virtual void FindSheet() = 0;
   virtual double GetValue(BuildingColumn column, int atLevel) const = 0;
-  // After its construction
+  // The level of the building after its construction.
   virtual int FirstLevel() const { return 1; }
   virtual void OnUpgraded() {}
 
-  // Without a sheet the fallbacks hold, and there is nothing to upgrade.
+  // Without a sheet, Read returns the fallback, and TopLevel returns -1: there is nothing to upgrade.
   template <class Sheet, class Column>
   static double Read(const Sheet& sheet, int atLevel, Column column, double fallback) {
     return sheet ? sheet->GetValue(atLevel, column, fallback) : fallback;
@@ -84,14 +86,15 @@ class BuildingSegment : public virtual IBuilding {
 
   // ---- For the kinds
 
-  // Replaced segments live on for a frame, and must not react any more.
+  // Calls the function at each signal while this segment is in use. Replaced segments live on for a frame, but must not
+  // react any more.
   template <class Signal, class Function>
   void Listen(Signal& signal, Function function) {
     connections += signal.Add([this, function](auto&&... arguments) {
       if (!IsGone()) function(arguments...);
     });
   }
-  // The game gives it away, and one video's worth of the work.
+  // Starts the construction for free, and shortens it by as much as one video does.
   void BuildForFree();
 
   void Restore(const BuildingPersistentState& saved, LocationType type, int segmentIndex);
@@ -140,7 +143,7 @@ class BuildingSegment : public virtual IBuilding {
   Connections connections;
 };
 
-// What each kind answers about itself.
+// Implements for a kind of building what depends only on its types.
 template <class T, SegmentType Segment, BuildingType Building, class State>
 class BuildingSegmentOf : public BuildingSegment {
  public:

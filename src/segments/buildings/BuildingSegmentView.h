@@ -5,8 +5,8 @@
 #include "playfield/input/IInteractable.h"
 #include "states/Enumerations.h"
 
-// A building or a park, with the ground on which it stands. Its template has the parts that change with the building,
-// as far as it needs them; parks have none. With a Box it can be tapped as a whole.
+// Shows a building or a park, with the ground on which it stands. The parts that change with the building are optional
+// in the template; parks have none of them. A view with a Box can be tapped as a whole.
 class BuildingSegmentView final : public Component, public IInteractable {
  public:
   Signal<> Interacted;
@@ -17,9 +17,9 @@ class BuildingSegmentView final : public Component, public IInteractable {
   void ShowAffordableUpgrades(int count);  // 0: no arrow
 
   float Width() const;
-  // Where its overlay floats.
+  // Where the overlay floats, in the world.
   Vector3 OverlayWorldPosition() const;
-  // Where its money comes out.
+  // Where the building's money appears, in the world.
   Vector3 EffectPosition() const;
   void TryPlayDollarBlastEffect();
   void PlayCompletion();
@@ -27,15 +27,15 @@ class BuildingSegmentView final : public Component, public IInteractable {
   void Describe(Members& m) override;
 
  private:
-  SceneObject* plot = nullptr;      // until the construction begins
-  SceneObject* site = nullptr;      // while it is going on
-  SceneObject* finished = nullptr;  // ever after
+  SceneObject* plot = nullptr;      // shown until the construction begins
+  SceneObject* site = nullptr;      // during the construction
+  SceneObject* finished = nullptr;  // after the construction
   SceneObject* scaffold = nullptr;  // during an upgrade
   UpgradeIndicator* upgradeIndicator = nullptr;
   ParticleEffect* moneyEffect = nullptr;
   ParticleEffect* completionEffect = nullptr;
   SceneObject* overlayPivot = nullptr;
-  SceneObject* plotPivot = nullptr;  // its place on the plot
+  SceneObject* plotPivot = nullptr;  // place of the overlay while the plot is shown
   SceneObject* boosterAnimation = nullptr;
   Sprite* segmentBounds = nullptr;
 };

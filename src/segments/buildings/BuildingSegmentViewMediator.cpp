@@ -6,7 +6,7 @@ namespace {
 
 struct BuildingKind {
   const char* objectName;
-  float covered = 0;  // so much of its width lies below the next segment
+  float covered = 0;  // the part of its width that lies below the next segment
 };
 
 BuildingKind KindOf(BuildingType buildingType) {
@@ -32,7 +32,8 @@ void BuildingSegmentViewMediator::Initialize(ISegment& segment, SceneObject& loc
   view = views->GetView(*root, segment, model->GetBuildingType());
   if (!view) return;
   connections += view->Interacted.Add([this] { OnInteracted(); });
-  // Payments are frequent, and counting takes several prices: it waits for the next frame in which this is shown.
+  // Counts the affordable upgrades only in the next frame in which the building is shown: payments are frequent, and
+  // each count checks several prices.
   const auto countAnew = [this](auto&&...) { countsAnew = true; };
   connections += stockChanged->Add(countAnew);
   connections += discountStarted->Add(countAnew);
@@ -72,7 +73,7 @@ void BuildingSegmentViewMediator::OnStateChanged() {
   const BuildingState state = model->GetBuildingState();
   if (state == BuildingState::ConstructionInProgress || state == BuildingState::UpgradeInProgress)
     PlaySound("Sound/Hammer", 0.5f);
-  if (state != BuildingState::Active) return;  // which is where all work leads
+  if (state != BuildingState::Active) return;  // constructions and upgrades both end in this state
   view->PlayCompletion();
   PlaySound("Sound/BuildingReady", 0.5f);
 }

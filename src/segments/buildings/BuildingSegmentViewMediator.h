@@ -10,8 +10,8 @@
 #include "segments/buildings/BuildingSignals.h"
 #include "segments/buildings/BuildingViewProvider.h"
 
-// What is seen of a building of the city. A tap opens the screen that fits its state; each kind says which one when it
-// is built.
+// Builds the view of a building of the city. A tap opens the screen that fits the building's state. Each kind has its
+// own screen for a finished building.
 class BuildingSegmentViewMediator : public ISegmentViewMediator, public IBuildingView {
  public:
   ~BuildingSegmentViewMediator() override;
@@ -30,7 +30,7 @@ class BuildingSegmentViewMediator : public ISegmentViewMediator, public IBuildin
  protected:
   virtual void OpenScreen() = 0;
   BuildingSegmentView* View() const { return view.Get(); }
-  // Only what is on screen is heard.
+  // Plays the sound only when the building is on screen.
   void PlaySound(std::string_view clip, float volume) const;
 
   Connections connections;
@@ -52,6 +52,6 @@ class BuildingSegmentViewMediator : public ISegmentViewMediator, public IBuildin
   IBuilding* model = nullptr;
   Handle<SceneObject> root;
   Handle<BuildingSegmentView> view;
-  bool countsAnew = true;  // the upgrades that the player can afford
+  bool countsAnew = true;  // affordable upgrades must be counted again
   int affordableUpgrades = 0;
 };

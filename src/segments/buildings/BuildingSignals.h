@@ -10,20 +10,21 @@ class IHotelSegment;
 class RestaurantBuildingSegment;
 class SalesOfficeSegment;
 
-// For reports: the context, the location, and soft and hard currency before a construction was paid.
+// A construction was bought. Arguments, for reports: the context, the location's index, and the player's soft and hard
+// currency before the payment.
 struct BuildingPurchasedSignal : Signal<std::string_view, int, int64_t, int64_t> {};
-// The context, the level before the upgrade, the location.
+// An upgrade was bought. Arguments: the context, the level before the upgrade, and the location's index.
 struct BuildingUpgradedSignal : Signal<std::string_view, int, int> {};
-// An upgrade of a bank was paid: hard currency before it.
+// An upgrade of a bank was bought. The number is the player's hard currency before the payment.
 struct BankUpgradedSignal : Signal<BankBuildingSegment&, int64_t> {};
-// It was sped up by a video.
+// The upgrade of a bank was sped up by a video.
 struct BankWatchAdSignal : Signal<BankBuildingSegment&> {};
 
-// The player tapped a building: the screen that fits its state opens.
+// The player tapped a building. Opens the screen that fits its state.
 struct OpenBuildingRequesitesScreenSignal : Signal<BuildingType, const SegmentConditions&> {};
 struct OpenBuildingConstructionScreenSignal : Signal<IBuilding&> {};
 struct OpenHotelWindowSignal : Signal<IHotelSegment&> {};
 struct OpenRestaurantWindowSignal : Signal<RestaurantBuildingSegment&> {};
-// The cargo shop of the line that the office serves.
+// Opens the cargo shop for the line that the office serves.
 struct OpenCargoShopSignal : Signal<SalesOfficeSegment&> {};
 struct OpenBankWindowSignal : Signal<BankBuildingSegment&> {};

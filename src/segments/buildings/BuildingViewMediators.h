@@ -8,7 +8,7 @@
 #include "segments/buildings/RestaurantBuildingSegment.h"
 #include "segments/buildings/SalesOfficeSegment.h"
 
-// A kind whose window is for one building.
+// For kinds of buildings whose window shows a single building.
 template <class Model, class OpenWindowSignal>
 class BuildingViewMediatorOf : public BuildingSegmentViewMediator {
  private:
@@ -26,7 +26,7 @@ class ResearchLabViewMediator final : public BuildingSegmentViewMediator {
   Inject<OpenResearchScreenSignal> open;
 };
 
-// Also hands out what the restaurant earns.
+// Also pays out what the restaurant earns.
 class RestaurantViewMediator final
     : public BuildingViewMediatorOf<RestaurantBuildingSegment, OpenRestaurantWindowSignal> {
  public:

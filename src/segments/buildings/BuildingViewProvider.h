@@ -6,7 +6,7 @@
 
 class BuildingSegmentView;
 
-// How a kind of building, or the park, looks on one line.
+// The look of a kind of building, or of the park, on one line.
 struct BuildingViewRecord {
   SegmentType segmentType = SegmentType::None;  // the transport kind that the building serves
   BuildingType buildingType = BuildingType::None;
@@ -16,13 +16,14 @@ struct BuildingViewRecord {
   void Describe(Members& m);
 };
 
-// Makes the views of buildings and parks, as "Playfield/BuildingViewConfig" has them. One object for the playfield.
+// Creates the views of buildings and parks from "Playfield/BuildingViewConfig". The whole playfield shares one
+// provider.
 class BuildingViewProvider {
  public:
   void PostConstruct();
 
-  // From the records for the segment's own location, or else from those for any location of its type. When there are
-  // several, neighbours look different. None, and a line in the log, without any.
+  // Creates a view from the records for the segment's own location, or else from those for any location of its type.
+  // When several records fit, neighbours look different. Logs an error and returns nullptr when no record fits.
   BuildingSegmentView* GetView(SceneObject& root, const ISegment& segment, BuildingType buildingType) const;
 
   void Describe(Members& m) { m("Views", views, "View"); }

@@ -1,7 +1,7 @@
 #pragma once
 #include "base/Context.h"
 
-// The city's buildings, and the parks between the lines.
+// Registers the classes of the city's buildings, and of the parks between the lines.
 class BuildingsConfig final : public Config {
  public:
   void Configure(Context& context) override;

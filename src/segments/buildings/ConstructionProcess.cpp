@@ -23,7 +23,7 @@ void ConstructionProcess::StartProcess() {
 
 void ConstructionProcess::AdvanceTime(float seconds) {
   if (!duration) return LogError("ConstructionProcess: Advance Time while not initialized.");
-  if (!(seconds > 0)) return;  // also when the clock was set back
+  if (!(seconds > 0)) return;  // negative when the clock was set back
   state.NormalizedTime = std::max(0., state.NormalizedTime - ShareOf(seconds));
   if (isCompleted || !HasNothingLeft()) return;
   isCompleted = true;
@@ -39,7 +39,7 @@ double ConstructionProcess::NormalizedTimeAfterRVBonus() const {
   return std::max(0., state.NormalizedTime - ShareOf(float(RVAdvanceBonusInSeconds())));
 }
 
-// The boost shortens all time, that of a video too.
+// The boost applies to all time, also to the time that a video takes off.
 double ConstructionProcess::ShareOf(float seconds) const {
   const float worked = (state.IsBoosted ? state.BoostMultiplier : 1) * seconds;
   return double(worked) / double(DurationInSeconds());

@@ -7,7 +7,7 @@
 #include "states/BuildingStates.h"
 
 // The timer of one construction or upgrade. It keeps the share of the work that remains, and asks its building for the
-// duration whenever it advances. Whoever owns it polls IsCompleted.
+// duration whenever it advances. The building polls IsCompleted.
 class ConstructionProcess {
  public:
   using Seconds = std::function<int64_t()>;
@@ -19,7 +19,7 @@ class ConstructionProcess {
   void AdvanceTime(float seconds);
   void SpeedUpProcess();  // by what one video takes off
   bool IsCompleted() const { return isCompleted; }
-  // Completed, or saved as such: the next update takes note of it.
+  // Whether no work remains. IsCompleted() becomes true with the next AdvanceTime().
   bool HasNothingLeft() const;
 
   // 1 at the start, 0 when done.
@@ -27,10 +27,10 @@ class ConstructionProcess {
   double NormalizedTimeAfterRVBonus() const;
   int64_t DurationInSeconds() const;
   int64_t RVAdvanceBonusInSeconds() const;
-  // Without the boost. 0 before it was initialized.
+  // The time left at normal speed, without the boost. 0 before Initialize().
   std::chrono::duration<double> TimeLeft() const;
 
-  // How many times faster it runs; none: at normal speed.
+  // Sets how many times faster the work goes; nullopt for normal speed.
   void SetBoost(std::optional<float> multiplier);
   const ConstructionProcessState& GetState() const { return state; }
   void SetState(const ConstructionProcessState& saved);

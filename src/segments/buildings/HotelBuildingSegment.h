@@ -3,7 +3,7 @@
 #include "segments/buildings/BuildingSegment.h"
 #include "states/BuildingStates.h"
 
-// Guests pay while the player is away.
+// A hotel earns money while the player is away.
 class HotelBuildingSegment final : public BuildingSegmentOf<HotelBuildingSegment, SegmentType::Hotel,
                                                             BuildingType::Hotel, HotelSegmentPersistentState>,
                                    public IHotelSegment {

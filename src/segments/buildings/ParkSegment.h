@@ -2,7 +2,7 @@
 #include "playfield/ISegment.h"
 #include "states/BuildingStates.h"
 
-// Some green between the yards. Nobody can buy it, and nothing of it is saved.
+// A park between the yards. It can't be bought, and has no state except its location.
 class ParkSegment final : public ISegment {
  public:
   SegmentType GetSegmentType() const override { return SegmentType::Park; }

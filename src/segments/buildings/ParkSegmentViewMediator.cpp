@@ -6,7 +6,7 @@ namespace {
 
 using Neighbour = ISegment* (IPlayfieldQuery::*)(const ISegment&) const;
 
-// Whether the nearest segment on that side that is no park is locked.
+// Whether the nearest segment on one side is locked, not counting parks. False when there is no such segment.
 bool EndsAtLock(const IPlayfieldQuery& query, const ISegment& park, Neighbour next) {
   const ISegment* neighbour = (query.*next)(park);
   while (neighbour && neighbour->GetSegmentType() == SegmentType::Park) neighbour = (query.*next)(*neighbour);

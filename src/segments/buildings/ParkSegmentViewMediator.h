@@ -5,7 +5,7 @@
 #include "segments/buildings/BuildingSegmentView.h"
 #include "segments/buildings/BuildingViewProvider.h"
 
-// A park, in the shade as long as nothing beside it is open.
+// Shows a park. It lies in the shade while the nearest segments on both sides are locked.
 class ParkSegmentViewMediator final : public ISegmentViewMediator {
  public:
   ~ParkSegmentViewMediator() override;

@@ -6,7 +6,7 @@
 #include "segments/buildings/BuildingSegment.h"
 #include "states/BuildingStates.h"
 
-// Finds out what makes the hub better: its level decides how quickly. The player gets it with the second location.
+// The research lab earns research points. Its level decides how quickly. The player gets it with the second location.
 class ResearchLabSegment final : public BuildingSegmentOf<ResearchLabSegment, SegmentType::ResearchLab,
                                                           BuildingType::Lab, ResearchLabPersistentState> {
  public:

@@ -2,13 +2,13 @@
 #include "segments/buildings/BuildingSegment.h"
 #include "states/BuildingStates.h"
 
-// Feeds those who wait at its line, and earns by the cargo that they have with them. It is open while its location is
-// on screen, also during an upgrade.
+// A restaurant earns by the value of the cargo that waits at its line. It is open while its location is on screen, also
+// during an upgrade.
 class RestaurantBuildingSegment final
     : public BuildingSegmentOf<RestaurantBuildingSegment, SegmentType::RestaurantBuilding, BuildingType::Restaurant,
                                RestaurantBuildingSegmentPersistentState> {
  public:
-  // A payout, also of nothing. Whoever shows the restaurant credits it.
+  // A payout is due; the amount can be 0. The listener must credit it to the player.
   Signal<int64_t, ResourceDefinition&> ProfitTimerFinished;
 
   int64_t CalculateProfitPerSecond(int level) const;
@@ -21,6 +21,6 @@ class RestaurantBuildingSegment final
 
   Inject<ISegmentBuildingConfigurationProvider> sheets;
   std::shared_ptr<const IRestaurantBuildingConfiguration> sheet;
-  float profitDelay = 0;  // seconds; without any it never pays
+  float profitDelay = 0;  // seconds between payouts; 0: it never pays
   float sinceProfit = 0;
 };

@@ -11,7 +11,7 @@ class SalesOfficeSegment final
                                SalesOfficeSegmentPersistentState> {
  public:
   bool IsWorldMapBuilding() const override { return !segments->HasOldSegments(); }
-  int GetAvailableUpgradesCount() const override;  // 0 or 1, also for cargo
+  int GetAvailableUpgradesCount() const override;  // 0 or 1; counts cargo upgrades, too
 
  private:
   void FindSheet() override;

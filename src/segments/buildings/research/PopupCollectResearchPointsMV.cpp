@@ -7,7 +7,7 @@ void PopupCollectResearchPointsMV::ModelUpdate(float) {
   SkipAdsBannerActive = SkipAdsAmount > 0;
 }
 
-// The popup has gone when the video answers. Without an answer the points wait for the next time.
+// The popup is gone when the video ends. Unless the video was a success, the points wait for the next time.
 void PopupCollectResearchPointsMV::WatchVideo() {
   videos->ShowRV(RVContext::DoubleResearchPoints, [research = controller.Get()](RVResult result) {
     if (result == RVResult::Success) research->CollectResearchPoints(true);

@@ -4,7 +4,7 @@
 #include "gui/PopupMV.h"
 #include "runtime/ISkipAdsController.h"
 
-// Hands over what the lab has found: as it is, or twice as much for a video.
+// Hands over the research points that the lab has earned, or twice as many for a video.
 class PopupCollectResearchPointsMV final : public PopupMV {
  public:
   Property<int64_t> UncollectedResearchPoints{this, "UncollectedResearchPoints"};

@@ -87,7 +87,7 @@ void ResearchScreenMV::ModelUpdate(float deltaTime) {
   ShowBalances();
 }
 
-// Segments can be made anew at any time.
+// Looks up the lab again when it is gone: segments can be rebuilt at any time.
 void ResearchScreenMV::FollowLab(float deltaTime) {
   const bool isNew = !lab;
   if (isNew) lab = query->ResearchLabs().First();

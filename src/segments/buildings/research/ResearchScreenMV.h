@@ -8,35 +8,36 @@
 #include "segments/buildings/research/SkillScreenSegmentMV.h"
 #include "segments/buildings/screens/BuildingUpgradeMV.h"
 
-// Some rows of skills, and the button that shows them.
+// A tab of the research screen: rows of skills, and the button that shows them.
 struct SkillTab final : BindingContext {
   Property<std::string> NameKey{this, "NameKey"};
   Property<bool> IsSelected{this, "IsSelected"};
   Property<bool> HasLearnableSkill{this, "HasLearnableSkill"};
-  List<std::shared_ptr<SkillScreenSegmentMV>> Skills{this, "Skills"};  // without goods that the player doesn't have yet
+  List<std::shared_ptr<SkillScreenSegmentMV>> Skills{this, "Skills"};  // without those for cargo still unavailable
   Action Select{this, "Select"};
 
-  std::vector<std::shared_ptr<SkillScreenSegmentMV>> rows;  // all of them
+  std::vector<std::shared_ptr<SkillScreenSegmentMV>> rows;  // all rows of the tab, also hidden ones
 };
 
-// What forgetting all skills would bring.
+// Asks whether to forget all skills, and shows the breakthroughs that this gives back.
 struct ReskillContext final : BindingContext {
-  Property<int64_t> Breakthroughs{this, "Breakthroughs"};    // now
-  Property<int64_t> ReskillBalance{this, "ReskillBalance"};  // then
+  Property<int64_t> Breakthroughs{this, "Breakthroughs"};    // before forgetting
+  Property<int64_t> ReskillBalance{this, "ReskillBalance"};  // after forgetting
   Action Reskill{this, "Reskill"};
 };
 
-// The research lab: what it has found, what that is traded for, and the skills that are paid with it.
+// The screen of the research lab: its research points, the breakthroughs that they buy, and the skills that
+// breakthroughs buy.
 class ResearchScreenMV final : public ScreenMV {
  public:
   Property<int64_t> ResearchPoints{this, "ResearchPoints"};
-  Property<int32_t> ResearchPointsIncome{this, "ResearchPointsIncome"};  // an hour; 0 until there is a lab
+  Property<int32_t> ResearchPointsIncome{this, "ResearchPointsIncome"};  // per hour; 0 until there is a lab
   Property<int32_t> ResearchPointsIncomeIncrease{this, "ResearchPointsIncomeIncrease"};  // on the lab's next level
   Property<int64_t> UncollectedResearchPoints{this, "UncollectedResearchPoints"};
   Action OnCollectPoints{this, "OnCollectPoints", [this] { CollectPoints(); }};
 
   Property<int64_t> Breakthroughs{this, "Breakthroughs"};
-  Property<int32_t> BreakthroughPackCount{this, "BreakthroughPackCount", 1};  // that the player would buy
+  Property<int32_t> BreakthroughPackCount{this, "BreakthroughPackCount", 1};  // how many the player would buy
   Property<int64_t> BreakthroughPackCost{this, "BreakthroughPackCost"};
   Property<bool> CanBuyBreakthrough{this, "CanBuyBreakthrough"};
   Property<bool> CanIncreaseBreakthroughCont{this, "CanIncreaseBreakthroughCont"};
@@ -51,13 +52,13 @@ class ResearchScreenMV final : public ScreenMV {
 
   List<std::shared_ptr<SkillTab>> skillTabs{this, "skillTabs"};
   Property<std::shared_ptr<SkillTab>> SelectedTab{this, "SelectedTab"};
-  Property<int64_t> ReskillBalance{this, "ReskillBalance"};  // breakthroughs that are left then
+  Property<int64_t> ReskillBalance{this, "ReskillBalance"};  // breakthroughs after forgetting all skills
   Property<bool> CanReskill{this, "CanReskill"};
   Action Reskill{this, "Reskill", [this] { AskToReskill(); }};
 
   Action OnCloseClicked{this, "OnCloseClicked", [this] { Close(); }};
 
-  // From the world map it leads back there.
+  // When the screen was opened from the world map, closing it leads back there.
   void Open(bool fromWorldMap) { isOpenedFromWorldMap = fromWorldMap; }
 
   void Describe(Members& m) override { m("buildingUpgradeMV", buildingUpgradeMV); }

@@ -17,7 +17,7 @@ class SkillScreenSegmentMV final : public BindingContext {
   Property<std::string> LevelString{this, "LevelString"};
   Property<std::string> Icon{this, "Icon"};
   Property<bool> IsCargoSkill{this, "IsCargoSkill"};
-  Property<std::string> CargoIcon{this, "CargoIcon"};  // the body, white, with its colour and mark
+  Property<std::string> CargoIcon{this, "CargoIcon"};  // the white body, drawn in CargoColor with CargoLogo
   Property<Color> CargoColor{this, "CargoColor"};
   Property<std::string> CargoLogo{this, "CargoLogo"};
 
@@ -28,10 +28,10 @@ class SkillScreenSegmentMV final : public BindingContext {
   Action OnLearnSkill{this, "OnLearnSkill", [this] { Learn(); }};
   Trigger HasLearned{this, "HasLearned"};
 
-  Property<bool> ShowLockedUI{this, "ShowLockedUI"};  // another row comes first
+  Property<bool> ShowLockedUI{this, "ShowLockedUI"};  // a skill of another row must be learned first
   Property<std::string> UnlockRequirements{this, "UnlockRequirements"};
 
-  // Whether it belongs into this row, which then shows it, too.
+  // Adds the skill if it belongs into this row. Returns false when it doesn't.
   bool TryAdd(const SkillModel& skill);
   void ModelUpdate(float deltaTime);
   CargoType GetCargoType() const { return skills.front()->cargoType; }
@@ -49,8 +49,8 @@ class SkillScreenSegmentMV final : public BindingContext {
   Inject<CargoAssetsConfigurationCollection> cargoLooks;
 
   std::vector<const SkillModel*> skills;
-  float pause = 0;  // after a skill was learned
-  // The texts were made from this.
+  float pause = 0;  // seconds until the next skill can be learned
+  // The values from which the texts were made.
   struct Shown {
     int32_t id;
     bool isLearned, canBeLearned;

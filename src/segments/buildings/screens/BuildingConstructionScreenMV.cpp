@@ -28,7 +28,8 @@ void BuildingConstructionScreenMV::ModelUpdate(float deltaTime) {
   if (isOver) WindowClosed.Dispatch();
 }
 
-// Comes late when the player buys what is missing. He is asked once at a time.
+// The construction starts late when the player first buys the missing currency. `isAsking` prevents a second question
+// meanwhile.
 void BuildingConstructionScreenMV::StartConstruction() {
   IBuilding* shown = panel.Building();
   if (!shown || std::exchange(isAsking, true)) return;

@@ -4,7 +4,7 @@
 #include "profile/IProfileController.h"
 #include "segments/buildings/screens/ConstructionPanel.h"
 
-// Sells the construction of a building that is unlocked, and shows how far it is. Closes when it is done.
+// Sells the construction of an unlocked building, and shows its progress. Closes when the building is finished.
 class BuildingConstructionScreenMV final : public ScreenMV {
  public:
   Property<bool> UseHC{this, "UseHC"};                   // the price is in hard currency
@@ -28,5 +28,5 @@ class BuildingConstructionScreenMV final : public ScreenMV {
 
   ConstructionPanel panel{this};
   std::vector<SceneObject*> buildingHeaderImages;
-  bool isAsking = false;  // whether to buy what is missing
+  bool isAsking = false;  // the player is asked whether to buy the missing currency
 };

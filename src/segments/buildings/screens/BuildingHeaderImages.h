@@ -4,6 +4,6 @@
 #include "engine/Scene.h"
 #include "playfield/IBuilding.h"
 
-// Of a screen's pictures for bank, restaurant, sales office and hotel, in this order, shows that of a building. For
-// other buildings none is shown.
+// Shows the picture of a building, and hides the others. `images` are those of bank, restaurant, sales office and
+// hotel, in this order. For other buildings all are hidden.
 void ShowHeaderImage(const std::vector<SceneObject*>& images, BuildingType shown);

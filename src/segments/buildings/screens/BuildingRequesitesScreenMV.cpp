@@ -78,7 +78,7 @@ void BuildingRequesitesScreenMV::ModelUpdate(float) {
     if (row.condition.segmentType != SegmentType::None) Count(row);
 }
 
-// Completed segments are asked for, unless more must be unlocked than completed.
+// Counts the completed segments, or the unlocked ones if more of them are required.
 void BuildingRequesitesScreenMV::Count(Row& row) {
   const auto& [segmentType, unlocked, completed] = row.condition;
   const int required = std::max(unlocked, completed);

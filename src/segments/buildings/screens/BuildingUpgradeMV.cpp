@@ -25,7 +25,7 @@ void BuildingUpgradeMV::ModelUpdate(float deltaTime) {
 void BuildingUpgradeMV::StartUpgrade() {
   IBuilding* building = panel.Building();
   if (!building || pause > 0) return;
-  // Comes late when the player is asked first.
+  // Called late when the player is asked first.
   const auto started = [widget = Handle<BuildingUpgradeMV>(*this)](bool succeeded) {
     if (succeeded && widget) widget->OnProcessStarted.Dispatch();
   };

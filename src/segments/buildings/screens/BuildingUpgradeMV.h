@@ -2,17 +2,17 @@
 #include "architecture/CanvasMV.h"
 #include "segments/buildings/screens/ConstructionPanel.h"
 
-// Buys the next level of a built building, and shows how far it is. Screens put the template
+// Sells the next level of a built building, and shows the progress of the work. Screens put the template
 // BuildingUpgrade among their controls, attach it to a building, and update it.
 class BuildingUpgradeMV final : public CanvasMV {
  public:
   Action OnStartConstructionClicked{this, "OnStartConstructionClicked", [this] { StartUpgrade(); }};
 
-  Signal<> OnProcessStarted;    // it was paid here
-  Signal<> OnProcessCompleted;  // while it was shown
+  Signal<> OnProcessStarted;    // the player has bought the work here
+  Signal<> OnProcessCompleted;  // only while the building is shown here
   Signal<ConstructionPanel::Work>& SpedUp() { return panel.SpedUp; }
 
-  // Some screens are also there while it is still being built.
+  // Screens that also open during the construction pass Work::Construction meanwhile.
   void AttachTo(IBuilding& building, ConstructionPanel::Work work = ConstructionPanel::Work::Upgrade);
   bool IsInProgress() const { return panel.IsInProgress(); }
   bool IsSpeedingUp() const { return panel.GetState() == ConstructionPanel::State::SpeedUpProgress; }

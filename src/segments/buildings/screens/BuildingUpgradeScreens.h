@@ -4,7 +4,7 @@
 #include "segments/buildings/screens/BuildingUpgradeMV.h"
 #include "segments/buildings/screens/BuildingYield.h"
 
-// The window of a built building: what it yields now and at the next level, and the panel that buys that.
+// The window of a built building: what it yields now and at the next level, and the panel that sells the next level.
 class BuildingUpgradeScreenMV : public ScreenMV {
  public:
   Property<bool> IsBuoldingBoosted{this, "IsBuoldingBoosted"};
@@ -30,7 +30,7 @@ class BuildingUpgradeScreenMV : public ScreenMV {
   const BuildingYield& yield;
   StatUpgradeMV* statUpgradeMV = nullptr;
   BuildingUpgradeMV* upgradeMV = nullptr;
-  Handle<IBuilding> building;  // segments can be made anew at any time
+  Handle<IBuilding> building;  // null when its segment has been rebuilt, which can happen at any time
 };
 
 struct HotelUpgradeScreenMV final : BuildingUpgradeScreenMV {

@@ -51,7 +51,7 @@ void BuildingYield::BindTo(StatUpgradeMV& row, const IEconomyController& economy
                            std::function<IBuilding*()> building) const {
   row.isButtonHidden = true;
   row.isIncreaseDisplayingLevelValue = false;
-  // Both are only asked while there is a building.
+  // Both functions are only called while there is a building.
   const auto price = [building](int) {
     return StatUpgradeMV::Price{double(building()->UpgradePrice()), &building()->UpgradePriceResource()};
   };
@@ -64,7 +64,7 @@ void BuildingYield::BindTo(StatUpgradeMV& row, const IEconomyController& economy
 
 void BuildingYield::Update(StatUpgradeMV& row, const IBuilding& building, float deltaTime) {
   row.UpdateState(deltaTime, building.BuildingLevel(), building.IsMaxlevel());
-  row.RedrawParameters();  // it depends on more than the level: boosters, other buildings, what waits at the line
+  row.RedrawParameters();  // the yield also depends on boosters, other buildings and waiting cargo
 }
 
 std::string BuildingYield::DescriptionKey(SegmentType line) const {

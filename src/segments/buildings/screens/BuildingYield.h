@@ -10,15 +10,15 @@ struct BuildingYield {
   ParameterType type;
   double (*at)(const IBuilding& building, int level);
   const char* descriptionKey;
-  bool hasDescriptionForEachLine;  // with its name at the end of the key
+  bool hasDescriptionForEachLine;  // the line's name is the end of the key
 
-  // Lets a stat row with one parameter show it, but sell nothing: that is left to BuildingUpgradeMV. `building` is
-  // asked again and again, and may answer none.
+  // Shows this yield in a stat row with one parameter. The row sells nothing: that is left to BuildingUpgradeMV.
+  // `building` is called again and again, and may return nullptr.
   void BindTo(StatUpgradeMV& row, const IEconomyController& economy, std::function<IBuilding*()> building) const;
-  // Once a frame while the row is shown.
+  // Must be called once a frame while the row is shown.
   static void Update(StatUpgradeMV& row, const IBuilding& building, float deltaTime);
   std::string DescriptionKey(SegmentType line) const;
 
   static const BuildingYield hotel, restaurant, bank;
-  static const BuildingYield* Of(BuildingType type);  // none for other kinds
+  static const BuildingYield* Of(BuildingType type);  // nullptr for other kinds
 };

@@ -78,7 +78,7 @@ void CargoShopMV::Enabled() {
   Rebuild();
 }
 
-// A segment that was unlocked meanwhile has its row the next time.
+// Creates the rows when the shop opens. A segment that is unlocked later gets its row the next time.
 void CargoShopMV::Rebuild() {
   upgradesStarted.Clear();
   for (CargoShopElementMV* row : std::exchange(rows, {})) row->Object().Destroy();

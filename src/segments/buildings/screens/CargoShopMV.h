@@ -6,21 +6,22 @@
 #include "segments/buildings/screens/BuildingUpgradeMV.h"
 #include "segments/buildings/screens/CargoUpgradeMV.h"
 
-// What one segment of the office's line carries. Rows below the office's level sell; the next one opens with the
-// office's upgrade, which is bought in it.
+// A row of the cargo shop, for the cargo that one segment of the line carries. Rows below the office's level sell
+// better cargo. The next row sells the office's upgrade, which opens the row.
 class CargoShopElementMV final : public CanvasMV {
  public:
   enum class CargoShopSegmentState { None, Locked, Upgrade, Active };
 
   Property<int32_t> Number{this, "Number"};
-  Property<bool> IsClosed{this, "IsClosed"};              // nothing is sold yet
-  Property<bool> IsUpgradeShown{this, "IsUpgradeShown"};  // the office's next level
+  Property<bool> IsClosed{this, "IsClosed"};              // no cargo is sold yet
+  Property<bool> IsUpgradeShown{this, "IsUpgradeShown"};  // the office's next level is for sale
 
-  Signal<> ProcessStarted;  // of the office's upgrade
+  Signal<> ProcessStarted;  // the office's upgrade has begun
 
   void Initialize(const ISegment& segment, SalesOfficeSegment& seller);
   void SetState(CargoShopSegmentState wanted);
-  // The office's upgrade has begun anew: a bar that still glides after a video belongs to the last one.
+  // Called when a new upgrade of the office begins. Hides a bar that still glides after a video: it belongs to the last
+  // upgrade.
   void StopSpeedUp();
   void UpdateTexts();
 
@@ -60,5 +61,5 @@ class CargoShopMV final : public ScreenMV {
   ScrollView* scrollRect = nullptr;
   std::vector<CargoShopElementMV*> rows;
   Connections upgradesStarted;
-  Handle<SalesOfficeSegment> office;  // segments can be made anew at any time
+  Handle<SalesOfficeSegment> office;  // null when its segment has been rebuilt, which can happen at any time
 };

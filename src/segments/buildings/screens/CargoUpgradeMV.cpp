@@ -6,7 +6,7 @@ void CargoUpgradeMV::Initialize(CargoType cargo, SegmentType traffic) {
   cargoType = cargo;
   segmentType = traffic;
   ShowLook();
-  // Other rows may sell the same kind.
+  // Other rows may sell the same kind of cargo.
   Keep(cargoUpgraded->Add([this](CargoType upgraded) {
     if (upgraded == cargoType) UpdateTexts();
   }));
@@ -40,7 +40,7 @@ void CargoUpgradeMV::UpdateTexts() {
   UpdatePrice();
 }
 
-// Discounts come and go.
+// Called each frame, as discounts come and go.
 void CargoUpgradeMV::UpdatePrice() {
   canAffordPrice = economy->CanAfford(upgradePrice);
   affordabilityColor = Color{1, 1, 1, canAffordPrice ? 1 : 0.5f};

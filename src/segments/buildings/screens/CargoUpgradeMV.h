@@ -10,14 +10,14 @@
 #include "playfield/cargo/CargoAssets.h"
 #include "playfield/cargo/ICargoManager.h"
 
-// A cargo kind in the cargo shop: its level in one kind of traffic, what that brings, and what the next one costs.
+// A kind of cargo in the cargo shop: its level in one kind of traffic, its bonuses, and the price of the next level.
 class CargoUpgradeMV final : public CanvasMV {
  public:
   Property<std::string> cargoName{this, "cargoName"};
   Property<Color> cargoTypeColor{this, "cargoTypeColor"};
   Property<Color> cargoTypeColorSoft{this, "cargoTypeColorSoft"};
   Property<std::string> cargoBody{this, "cargoBody"};
-  Property<std::string> cargoLogo{this, "cargoLogo"};  // of containers
+  Property<std::string> cargoLogo{this, "cargoLogo"};  // only on containers
   Property<std::string> level{this, "level"};
   Property<std::string> priceString{this, "priceString"};
   Property<std::string> dropBonus{this, "dropBonus"};
@@ -50,5 +50,5 @@ class CargoUpgradeMV final : public CanvasMV {
   CargoType cargoType = CargoType::None;
   SegmentType segmentType = SegmentType::None;
   int64_t upgradePrice = 0;
-  std::optional<int64_t> shownPrice;  // the text was made from this
+  std::optional<int64_t> shownPrice;  // the price in `priceString`
 };

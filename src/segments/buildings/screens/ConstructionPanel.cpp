@@ -38,7 +38,7 @@ void ConstructionPanel::SetState(State wanted) {
   MaxLevelGroupEnabled = state == State::Maxed;
 }
 
-// In other states of the building it stays as it is.
+// In other states of the building the panel stays as it is.
 void ConstructionPanel::FollowBuilding() {
   const bool isNew = work == Work::Construction;
   const BuildingState current = building->GetBuildingState();
@@ -72,7 +72,7 @@ void ConstructionPanel::ShowPrice() {
   const bool isNew = work == Work::Construction;
   const int64_t full = isNew ? building->ConstructionPrice() : building->UpgradePrice();
   const ResourceDefinition& currency = isNew ? building->ConstructionPriceResource() : building->UpgradePriceResource();
-  // What is missing can be bought, in some currencies.
+  // In some currencies the player can buy the missing amount.
   SetAffordable(economy->IsDeficiencyAvailable(&currency) || economy->CanAfford(full, &currency));
   const Price current{economy->GetFinalPrice(full, &currency), texts->GetLanguage()};
   if (price == current) return;
@@ -136,7 +136,7 @@ void ConstructionPanel::WatchVideo() {
   if (!ads->GetRVAvailable(RVContext::ShortConstruction))
     return LogError("BuildingConstructionScreenMV: Unexpected RV click, while RV is not available.");
   if (!building || Process().IsCompleted() || state == State::SpeedUpProgress) return;
-  // Late, never, or before this returns. By then another building may be shown.
+  // The callback can come late, never, or before ShowRV returns. By then the panel may show another building.
   skipAds->ShowRV(RVContext::ShortConstruction,
                   [panel = Handle<ConstructionPanel>(*this), building = building](RVResult result) {
                     if (result == RVResult::Success && panel && building) panel->Reward(*building);

@@ -10,8 +10,8 @@
 #include "runtime/ISkipAdsController.h"
 #include "runtime/ISubscriptionsController.h"
 
-// What a building's construction or next upgrade costs, and then how far it is and what a video would save. The view
-// model that owns the panel announces all this in its name; the template ConstructionPanel shows it.
+// Shows the price of a building's construction or next upgrade, and then its progress and what a video would save. The
+// properties belong to the view model that owns the panel; the template ConstructionPanel shows them.
 class ConstructionPanel final : public Held {
   BindingContext* const screen;
 
@@ -45,14 +45,14 @@ class ConstructionPanel final : public Held {
   Property<bool> SkipAdsBannerActive{screen, "SkipAdsBannerActive"};
   Action OnSpeedUpConstructionRVClicked{screen, "OnSpeedUpConstructionRVClicked", [this] { WatchVideo(); }};
 
-  Signal<Work> SpedUp;  // a video was rewarded
+  Signal<Work> SpedUp;  // a video has shortened the work
 
   void AttachTo(IBuilding& shown, Work shownWork);
   void Update(float deltaTime);
-  // Until the next update knows better.
+  // Holds until the next update.
   void SetAffordable(bool affordable);
 
-  // None when it is gone: segments can be made anew at any time.
+  // Returns nullptr when the building is gone: segments can be rebuilt at any time.
   IBuilding* Building() const { return building.Get(); }
   State GetState() const { return state; }
   bool IsInProgress() const { return state == State::Progress || state == State::SpeedUpProgress; }
@@ -84,11 +84,11 @@ class ConstructionPanel final : public Held {
   Work work = Work::Construction;
   State state = State::None;
 
-  // After a video the bar takes a while to its new place.
+  // After a video the bar glides to its new place: seconds left, and the share of work that was left at the start.
   float glideLeft = 0;
   double glideStart = 0;
 
-  // What the texts were made from
+  // The values from which the texts were made.
   struct Price {
     int64_t amount;
     Language language;
@@ -105,7 +105,7 @@ class ConstructionPanel final : public Held {
   std::optional<VideoOffer> videoOffer;
   std::optional<int64_t> secondsLeft;
 
-  // The bar, and behind it what it would be after a video.
+  // Colours of the progress bar, and of the bar behind it, which shows the progress after a video.
   struct BarColors {
     Color done;
     Color accelerated;

@@ -10,8 +10,8 @@
 #include "segments/buildings/screens/BuildingUpgradeMV.h"
 #include "segments/buildings/screens/BuildingYield.h"
 
-// The banks of all locations, and how long the crew earns with them while the player is away. Closing it leads back to
-// the world map.
+// Shows the banks of all locations, and how long the crew earns with them while the player is away. Closing the screen
+// leads back to the world map.
 class WorldMapBankUpgradeScreenMV final : public ScreenMV {
  public:
   Property<bool> isBank1Active{this, "isBank1Active"};
@@ -43,12 +43,12 @@ class WorldMapBankUpgradeScreenMV final : public ScreenMV {
   std::vector<BuildingUpgradeMV*> upgradeMVs;
   ScrollView* scrollRect = nullptr;
 
-  // One for each location and row. Segments can be made anew at any time.
+  // One bank for each location and row; null when its segment has been rebuilt, which can happen at any time.
   std::array<Handle<BankBuildingSegment>, 3> banks;
   struct TotalTime {
     int64_t seconds;
     Language language;
     bool operator==(const TotalTime&) const = default;
   };
-  std::optional<TotalTime> totalTime;  // the text was made from this
+  std::optional<TotalTime> totalTime;  // the values in `totalTimeString`
 };
