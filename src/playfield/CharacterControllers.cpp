@@ -8,7 +8,7 @@
 
 namespace {
 
-// Texts with these names and numbers from 1 on.
+// The texts of one kind of name: `key` followed by a number from 1 to `count`.
 struct NameFamily {
   std::string_view key;
   int count;
@@ -63,7 +63,7 @@ std::string CharacterSkinController::GetNewKey() {
   for (const CharacterSkinConfiguration& skin : skinConfigs)
     if (!IsUsed(skin.key)) unused.push_back(skin.key);
   if (UnusedKeysExists() && !unused.empty()) return std::string(unused[size_t(random->Int(0, int64_t(unused.size())))]);
-  // From now on some drivers look alike. The last skin stays a rare one.
+  // All skins are in use, so some drivers look alike from now on. The last skin is left out, to stay rare.
   return skinConfigs[size_t(random->Int(0, int64_t(skinConfigs.size()) - 1))].key;
 }
 

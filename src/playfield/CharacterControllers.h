@@ -36,5 +36,5 @@ class CharacterSkinController final : public ICharacterSkinController {
   Inject<Scene> scene;
   Inject<Random> random;
   std::vector<CharacterSkinConfiguration> skinConfigs;
-  std::vector<std::string> usedKeys;  // of all vehicles so far, repeats included
+  std::vector<std::string> usedKeys;  // the skins of all vehicles so far, with repeats
 };

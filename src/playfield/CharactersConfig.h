@@ -1,7 +1,7 @@
 #pragma once
 #include "base/Context.h"
 
-// For the playfield's context: names and looks of drivers and workers.
+// Binds the names and looks of drivers and workers in the playfield's context.
 class CharactersConfig final : public Config {
  public:
   void Configure(Context& context) override;

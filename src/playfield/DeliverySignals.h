@@ -3,20 +3,21 @@
 
 #include "playfield/cargo/CargoSignals.h"
 
-// All that segments are paid for. The economy credits it; quests and the tutorial count what the player drops by hand.
+// Signals for all cargo that earns money. The economy pays for it; quests and the tutorial count what the player drops
+// by hand.
 
 // A truck is back from its trip.
 struct TruckDeliveryCompletedSignal : Signal<const CargoDeliverySignalParameters&> {};
 // The player dropped a cargo onto a truck.
 struct TruckCargoPlacedManualSignal : Signal<const CargoDeliverySignalParameters&> {};
 
-// A cargo is on a train, by the player's hand or a crane.
+// The player or a crane has put a cargo on a train.
 struct TrainCargoPlacedManualParameters {
   Vector2 WorldPosition;
   int64_t CargoValue = 0;
   ResourceDefinition* CargoResource = nullptr;
   CargoType cargoType = CargoType::None;
-  bool IsFull = false;  // it filled the train
+  bool IsFull = false;  // the train is full with this cargo
   bool IsManual = false;
   int32_t LocationIndex = 0;
   LocationType locationType = LocationType::Generic;
@@ -25,10 +26,10 @@ struct TrainCargoPlacedManualSignal : Signal<const TrainCargoPlacedManualParamet
   using Parameters = TrainCargoPlacedManualParameters;
 };
 
-// The player dropped a ship's cargo onto the quay; a cargo is sold there.
+// CargoPlacedManual: the player dropped a ship's cargo on the quay. FinishedCargo: a cargo was sold on the quay.
 struct SeaPortCargoPlacedManualSignal : Signal<const CargoDeliverySignalParameters&> {};
 struct SeaPortFinishedCargoSignal : Signal<const CargoDeliverySignalParameters&> {};
 
-// The player dropped a cargo onto a lifter; an airplane has sold one.
+// CargoPlacedManual: the player dropped a cargo on a lifter. CargoFullyLoaded: an airplane has sold a cargo.
 struct AirportCargoPlacedManualSignal : Signal<const CargoDeliverySignalParameters&> {};
 struct AirplaneCargoFullyLoadedSignal : Signal<const CargoDeliverySignalParameters&> {};

@@ -4,10 +4,10 @@
 
 #include "engine/Sprite.h"
 
-// The ground below a segment: kerbs at both ends, and between them what stretches with the segment's width.
+// The ground below a segment: a kerb at each end, and between them tiles that stretch with the segment's width.
 class EnvironmentBackground final : public Component {
  public:
-  // At the root's place. None for a missing template.
+  // Creates the ground at the position of `root`. Returns nullptr when there is no such template.
   static EnvironmentBackground* Create(SceneObject& root, std::string_view resourcePath);
 
   Vector2 Size() const { return size; }
@@ -21,6 +21,6 @@ class EnvironmentBackground final : public Component {
   std::vector<Sprite*> stretchTiles;
   Sprite* curbLeft = nullptr;
   Sprite* curbRight = nullptr;
-  // No size at all: the first one always counts.
+  // Infinite until the first SetSize, so that the first size always differs and is applied.
   Vector2 size{-std::numeric_limits<float>::infinity(), -std::numeric_limits<float>::infinity()};
 };

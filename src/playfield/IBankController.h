@@ -1,12 +1,13 @@
 #pragma once
 
-// What the banks of all locations do together: with them the crew earns longer while the player is away.
+// The combined effect of the banks of all locations: they extend the time for which the crew earns money while the
+// player is away.
 class IBankController {
  public:
   virtual ~IBankController() = default;
   virtual bool IsBankEnabled() const = 0;
-  // What they make of the longest absence that is paid: 1 without any.
+  // The factor by which the banks extend the longest absence that is paid. 1 without banks.
   virtual float GetBoostValue() const = 0;
-  // The same with all of them at their top levels.
+  // The same factor if all banks were at their top levels.
   virtual float GetTotallyMaxIdleTimeBoost() const = 0;
 };

@@ -8,8 +8,8 @@ class ResourceDefinition;
 
 enum class BuildingType { None, SalesOffice, Restaurant, Hotel, Park, Bank, Lab };
 
-// A building of the city as screens and overlays see it: bought once, built and upgraded in its own time. The parks
-// between the lines are none.
+// A building of the city as screens and overlays see it. The player buys it once; construction and upgrades take time.
+// Parks are not buildings in this sense.
 class IBuilding : public ISegment {
  public:
   using Callback = std::function<void(bool succeeded)>;  // called exactly once, perhaps much later
@@ -19,7 +19,7 @@ class IBuilding : public ISegment {
 
   virtual BuildingType GetBuildingType() const = 0;
   virtual bool IsMaxlevel() const = 0;
-  virtual bool IsWorldMapBuilding() const = 0;  // has no place on the line
+  virtual bool IsWorldMapBuilding() const = 0;  // opened from the world map, without a place on the line
   virtual bool IsSuperBuildingBoostActive() const = 0;
 
   virtual int64_t ConstructionPrice() const = 0;
@@ -32,10 +32,11 @@ class IBuilding : public ISegment {
   virtual ConstructionProcess& GetConstructionProcess() = 0;
   virtual ConstructionProcess& GetUpgradeProcess() = 0;
 
-  // Buys the construction. A shortage is the caller's to resolve, that of an upgrade is resolved here.
+  // StartConstruction buys the building; the caller must first make sure that the player can pay. TryUpgrade offers the
+  // player what is missing by itself.
   virtual void StartConstruction(Callback callback) = 0;
   virtual void TryUpgrade(Callback callback) = 0;
-  // For a watched video.
+  // Shorten the process as the reward for a watched video.
   virtual void SpeedUpConstruction() = 0;
   virtual void SpeedUpUpgrade() = 0;
 };

@@ -5,11 +5,11 @@
 
 class IBuilding;
 
-// What overlays need of the view of a building.
+// The part of a building's view that overlays use.
 class IBuildingView {
  public:
   virtual ~IBuildingView() = default;
   virtual IBuilding& BuildingModel() const = 0;
-  // None when there is nothing to see of it.
+  // Where overlays point to. Returns nullopt while the building has no picture on the playfield.
   virtual std::optional<Vector3> OverlayWorldPosition() const = 0;
 };

@@ -9,7 +9,7 @@ class ICharacterNameController {
  public:
   virtual ~ICharacterNameController() = default;
 
-  // Whether a saved key still names somebody. A name of the other gender does not.
+  // Returns whether a saved key is still a valid first name for this gender.
   virtual bool CheckIsNameValid(std::string_view nameToCheck, Gender gender) const = 0;
   virtual bool CheckIsSurnameValid(std::string_view nameToCheck) const = 0;
 

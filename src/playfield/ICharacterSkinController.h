@@ -4,20 +4,20 @@
 
 #include "playfield/CharacterSkins.h"
 
-// Gives drivers their looks, no two the same as long as there are enough.
+// Gives drivers their looks. No two drivers look the same as long as there are enough skins.
 //
-// A vehicle that is restored keeps its saved key if CheckKeyIsValid says so, else it takes GetNewKey, and records the
-// one that it has in the end.
+// A restored vehicle keeps its saved key if CheckKeyIsValid accepts it, and otherwise takes one from GetNewKey. In both
+// cases it then passes its key to RecordKeyDesignation.
 class ICharacterSkinController {
  public:
   virtual ~ICharacterSkinController() = default;
 
-  // Empty, with an error line, when there are no skins at all.
+  // Returns a random unused key. Returns an empty string and logs an error when there are no skins at all.
   virtual std::string GetNewKey() = 0;
   virtual bool CheckKeyIsValid(std::string_view skinKey) const = 0;
   virtual void RecordKeyDesignation(std::string_view skinKey) = 0;
 
-  // None for a key that no skin has.
+  // Returns nullptr when no skin has this key.
   virtual const CharacterSkinConfiguration* GetSkinConfig(std::string_view skinKey) const = 0;
   Gender GetGender(std::string_view skinKey) const {
     const CharacterSkinConfiguration* skin = GetSkinConfig(skinKey);

@@ -5,14 +5,14 @@ class IBuildingView;
 class IPlayfieldQuery;
 class ITruckLoadingZoneSegmentViewMediator;
 
-// The line of a location type on the screen.
+// The line on which the segments of a location stand, in world units.
 struct SegmentLineData {
   Vector3 StartPoint;
-  Vector2 Dimensions;  // the right end, and 0
+  Vector2 Dimensions;  // x is the line's right end, y is 0
   Rectangle GetRect() const { return {0, StartPoint.y, Dimensions.x, Dimensions.y}; }
 };
 
-// Owns what is seen of the segments, and shows the location that the player looks at.
+// Owns the views of all segments, and shows the location that the player looks at.
 class ILocationMediator {
  public:
   virtual ~ILocationMediator() = default;
@@ -23,7 +23,8 @@ class ILocationMediator {
   virtual IPlayfieldQuery& ActiveLocationQuery() const = 0;
   virtual const SegmentLineData& CurrentLine() const = 0;
 
-  // The views on screen, and all that exist of the location type on screen; in the order in which they were made.
+  // ActiveViews returns the views of the location on screen, Views those of all locations of the same type. Both are in
+  // order of creation.
   virtual std::span<ISegmentViewMediator* const> ActiveViews() const = 0;
   virtual std::span<ISegmentViewMediator* const> Views() const = 0;
   template <class T = ISegmentViewMediator>
@@ -35,11 +36,12 @@ class ILocationMediator {
     return {ActiveViews(), KindsOf(SegmentType::TruckLoadingArea)};
   }
 
-  // The object under which all of a location lives. It only takes part in frames while it is on screen.
+  // Returns the scene object that contains everything of a location. It is only active while the location is on screen.
   virtual SceneObject& GetLocationRoot(LocationType locationType, int locationIndex) = 0;
 
-  // When the segments controllers are ready, and before the first switch of the location. Only the first call counts.
+  // Must be called after the segments controllers are ready, and before the first switch of the location. Later calls
+  // have no effect.
   virtual void Initialize() = 0;
-  // Once a frame, after the segments controllers
+  // Called once a frame, after the segments controllers.
   virtual void Update(float deltaTime) = 0;
 };

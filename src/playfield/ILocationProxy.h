@@ -3,11 +3,11 @@
 
 #include "states/Enumerations.h"
 
-// Which location the player looks at. SwitchLocationSignal changes it; until the session has chosen one it is the
-// generic location 0.
+// Knows which location the player looks at. SwitchLocationSignal changes it; before the first switch it is the generic
+// location 0.
 class ILocationProxy {
  public:
-  // Those of the world map. Location 0 is that of players who began before there was one.
+  // The locations of the world map. Location 0 belongs to players who began before the game had a world map.
   static constexpr std::array<int, 3> AvailableLocationIndices{1, 2, 3};
 
   virtual ~ILocationProxy() = default;

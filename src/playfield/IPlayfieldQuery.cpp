@@ -16,7 +16,7 @@ int Sum(std::span<ISegment* const> segments, int (ISegment::*count)() const) {
   return sum;
 }
 
-// The first one for which a question is answered with yes, at one location or anywhere.
+// Returns the first segment for which `question` returns true, at one location or anywhere.
 ISegment* FindFirst(std::span<ISegment* const> segments, bool (ISegment::*question)() const,
                     int locationIndex = IPlayfieldQuery::allLocations) {
   for (ISegment* segment : segments)
@@ -26,7 +26,7 @@ ISegment* FindFirst(std::span<ISegment* const> segments, bool (ISegment::*questi
   return nullptr;
 }
 
-// Among the segments of a kind at a location that fit, the one with the least index. Of equal ones the first.
+// Returns the fitting segment with the lowest index, among those of a kind at a location. The first one wins a tie.
 template <class Condition>
 ISegment* FindLeast(std::span<ISegment* const> segments, SegmentType segmentType, int locationIndex, Condition fits) {
   ISegment* least = nullptr;

@@ -38,7 +38,7 @@ class PartList {
 
   template <class Function>
   void ForEach(Function function) const;
-  // The first one, or the first that fits; nothing when there is none.
+  // Returns the first vehicle or machine, or the first that fits the condition. Returns nullptr when there is none.
   Part* First() const {
     return First([](Part&) { return true; });
   }
@@ -63,36 +63,36 @@ class PartList {
   int locationIndex;
 };
 
-// Answers all questions about the segments of one type of location. An injection without a name asks the generic
-// locations, one named LocationType::Event the event's. Counts and lists are computed when they are asked for; an index
-// means one location, its absence all of them.
+// Answers all questions about the segments of one type of location. An injection without a name gets the generic
+// locations, one named LocationType::Event gets the event's. Counts and lists are computed on each call. A
+// `locationIndex` limits a question to one location; without it all locations count.
 //
-// Questions about views only know what is on screen, of whatever type it is.
+// Questions about views only cover the location that is on screen, whatever its type.
 //
-// Some questions are asked by nobody yet. They stay, so that all kinds can be asked for in the same way.
+// Some of these functions have no caller yet. They stay so that all kinds of segments can be asked for in the same way.
 class IPlayfieldQuery {
  public:
   static constexpr int allLocations = SegmentList<ISegment>::anyLocation;
 
   virtual ~IPlayfieldQuery() = default;
 
-  // After the lists have changed, and before the views have.
+  // Dispatched after the lists of segments have changed, and before the views follow.
   Signal<> SegmentsChanged;
 
   // ---- What it works on: all that a stand-in for tests has to answer
 
-  // The segments controller's own list: location by location, from left to right.
+  // All segments, ordered by location and then from left to right. This is the segments controller's own list.
   virtual std::span<ISegment* const> Segments() const = 0;
-  // Those of one kind, as of the last SegmentsChanged.
+  // The segments of one kind, as of the last SegmentsChanged.
   virtual std::span<ISegment* const> SegmentsOf(SegmentType segmentType) const = 0;
-  // The views on screen, and those of the whole location type on screen.
+  // ActiveViews returns the views of the location on screen, Views those of all locations of the same type.
   virtual std::span<ISegmentViewMediator* const> ActiveViews() const = 0;
   virtual std::span<ISegmentViewMediator* const> Views() const = 0;
-  // These two keep their first answer for the whole run. The second is what can be unlocked at a location, all told; -1
-  // for one that does not exist.
+  // Both counts are computed once and then stay the same until the game ends. GetTotalUnlocksCount returns how much can
+  // be unlocked at a location in all, or -1 when the location doesn't exist.
   virtual int GetSegmentsCount(SegmentType segmentType, int locationIndex) const = 0;
   virtual int GetTotalUnlocksCount(int locationIndex) const = 0;
-  // The leftmost segment of a location with something left to unlock. Null when there is none.
+  // Returns the leftmost segment of a location with something left to unlock, or nullptr.
   virtual ISegment* GetFirstWithUnlocksLeft(int locationIndex) const = 0;
 
   // ---- Segments by kind
@@ -124,28 +124,28 @@ class IPlayfieldQuery {
   PartList<TrainModel> GetTrains(int locationIndex = allLocations) const;
   PartList<SeaPortShipModel> GetShips(int locationIndex) const;
   PartList<AirplaneModel> GetAirplanes(int locationIndex) const;
-  PartList<IConveyorManager> GetConveyers(int locationIndex) const;  // without those of sea ports
-  PartList<ICraneModel> GetCranes(int locationIndex) const;          // also the locked ones
+  PartList<IConveyorManager> GetConveyers(int locationIndex) const;  // without the belts of sea ports
+  PartList<ICraneModel> GetCranes(int locationIndex) const;          // with locked cranes
   PartList<IDroneModel> GetDrones(int locationIndex) const;
   PartList<CargoTransporterModel> GetForklifts(int locationIndex) const;
-  PartList<CargoTransporterModel> GetCargoTransporters(int locationIndex) const;  // of airports
+  PartList<CargoTransporterModel> GetCargoTransporters(int locationIndex) const;  // at airports only
   PartList<CargoDeliveryCarModel> GetCargoDeliveryCars(int locationIndex) const;
   PartList<LifterModel> GetLifters(int locationIndex) const;
-  ICraneModel* FirstCrane() const;  // of the first truck area, also while it is locked
+  ICraneModel* FirstCrane() const;  // the crane of the first truck area, even if it is locked
   IConveyorManager* FirstConveyor() const;
 
   int TrucksCount() const;
   int TrainsCount() const;
   int TotalLaneCount() const;          // of all truck areas
-  int TotalMainVehiclesCount() const;  // these lanes, and all trains, ships and airplanes
+  int TotalMainVehiclesCount() const;  // lanes of truck areas, trains, ships and airplanes
 
-  bool IsFirstCraneUnlocked() const;  // in any truck area
-  bool IsAnyHotelPresent() const;     // built, and not being upgraded
+  bool IsFirstCraneUnlocked() const;  // true if any truck area has its crane
+  bool IsAnyHotelPresent() const;     // true if a hotel is built and not being upgraded
   bool IsAnyDronePresent() const;
 
   // ---- Progress of a location
 
-  int GetCurrentUnlocksCount(int locationIndex) const;  // of GetTotalUnlocksCount
+  int GetCurrentUnlocksCount(int locationIndex) const;  // how many of GetTotalUnlocksCount the player has
   static int GetCurrentUnlocksCount(const ISegment& segment);
   int GetTotalUpgradesCount(int locationIndex) const;  // levels that the player has bought
 
@@ -155,12 +155,14 @@ class IPlayfieldQuery {
   int GetTotalUnlockedCount() const;
   int GetTotalCompletedCount() const;
 
-  // By index among their kind; none when there is none like that. A dynamic_cast gives the kind's own interface.
+  // These return the segment with the lowest index among its kind, or nullptr when no segment fits. Use dynamic_cast to
+  // get the kind's own interface.
   ISegment* GetFirstUnlocked(SegmentType segmentType, int locationIndex) const;
   ISegment* GetFirstUnLockable(SegmentType segmentType, int locationIndex) const;
   ISegment* GetFirstCompleted(SegmentType segmentType, int locationIndex) const;
 
-  // The neighbours in the list. -1 and none for what is not in it.
+  // The position of a segment in Segments() and its neighbours there: -1 and nullptr when the segment isn't in the
+  // list.
   int GetSegmentIndex(const ISegment& segment) const;
   ISegment* GetPrevSegment(const ISegment& segment) const;
   ISegment* GetNextSegment(const ISegment& segment) const;
@@ -174,27 +176,27 @@ class IPlayfieldQuery {
 
   // ---- Cargo
 
-  // What the unlocked segments handle, a kind once for each of them.
+  // Returns the kinds of cargo that the unlocked segments handle. A kind is repeated for each segment that handles it.
   std::vector<CargoType> GetAvailableCargoTypes(LocationType locationType) const;
 
   // ---- What is on screen
 
   ISegmentViewMediator* GetFirstLocked(SegmentType segmentType, int locationIndex) const;
   ISegmentViewMediator* GetLastUnlocked(SegmentType segmentType, int locationIndex) const;
-  // Unlocked, or still locked, and not completed: what the player works on, and what comes after it.
+  // GetFirstInProgress returns the first unlocked segment that isn't completed; GetNextInProgress the first locked one.
   ISegmentViewMediator* GetFirstInProgress(SegmentType segmentType, int locationIndex) const;
   ISegmentViewMediator* GetNextInProgress(SegmentType segmentType, int locationIndex) const;
 
   int GetTotalLaneCount() const;
-  // (0, 0, 0) when there is none.
+  // Both return (0, 0, 0) when no lane is for sale.
   Vector3 GetNextPurchasableLanePosition() const;
   Vector3 GetNextPurchasableTrainLanePosition() const;
-  // A cargo that lies on a belt.
+  // Returns a cargo of this kind that lies on a belt, or nullptr.
   CargoMono* GetCargo(CargoType cargoType) const;
   ITruckModel* GetTruckWaitingForCargo() const;
   ICraneView* GetTruckSegmentCraneView(int locationIndex) const;
 
-  // Offers the visitor all parts of the segments of a transport kind.
+  // Passes all vehicles and machines in the segments of a transport kind to the visitor.
   void VisitParts(SegmentType transportKind, int locationIndex, PartVisitor visitor) const;
 };
 

@@ -10,30 +10,30 @@
 
 class OfferDefinition;
 
-// On what terms segments earn while the player is away.
+// How to calculate what segments earn while the player is away.
 struct IdleTerms {
-  bool needCranes = false;        // truck areas and train stations earn nothing without one
-  bool forRewards = false;        // as contracts and presents count it, see IIdleEconomyManager
-  const void* machine = nullptr;  // an ICraneModel or CargoTransporterModel that is taken to have another level
+  bool needCranes = false;        // truck areas and train stations earn nothing without a crane
+  bool forRewards = false;        // the income on which contracts and presents are based, see IIdleEconomyManager
+  const void* machine = nullptr;  // an ICraneModel or CargoTransporterModel that counts with `machineLevel`
   int machineLevel = 0;
   int LevelOf(const void* asked, int level) const { return asked == machine ? machineLevel : level; }
 };
 
-// One segment on a location's line: trucks, trains, ships, airplanes, a building or a park. The module of each kind
-// binds its class by name, and the segments controller makes and owns them:
+// One segment on a location's line: an area for trucks, trains, ships or airplanes, a building or a park. The module of
+// each kind binds its class by name, and the segments controller creates and owns the segments:
 //
 //   context.Bind<ISegment>(SegmentType::Airport).To<AirportSegment>();
 //
-// Others may keep a Handle<ISegment>. The destructor ends all that a segment has begun.
+// Other code may keep a Handle<ISegment>. The destructor ends everything that the segment has started.
 class ISegment : public Held {
  public:
-  // Where the layout has placed it. Written by the segments controller.
-  int instructionIndex = 0;            // of its row in the location's layout
+  // The segment's place in the layout, written by the segments controller.
+  int instructionIndex = 0;            // the segment's row in the location's layout
   int layoutIndex = 0;                 // among the location's segments; grows to the right
   bool isUnLockable = false;           // locked, and the player may acquire it now
-  SegmentConditions unlockConditions;  // what its row asks for before that
+  SegmentConditions unlockConditions;  // what the player must have reached before that
 
-  Signal<> Unlocked;  // whenever it is put into the unlocked state, also again
+  Signal<> Unlocked;  // may come again for a segment that is already unlocked
   Signal<> ProgressionCompleted;
 
   virtual SegmentType GetSegmentType() const = 0;
@@ -41,43 +41,46 @@ class ISegment : public Held {
   virtual int LocationIndex() const = 0;
   virtual LocationType GetLocationType() const = 0;
 
-  // Not yet acquired: without any lane or vehicle, or a building that is not for sale yet.
+  // Returns true until the player has acquired the segment: it has no lane or vehicle, or it is a building that is not
+  // for sale yet.
   virtual bool IsLocked() const = 0;
   virtual bool IsProgressionCompleted() const = 0;
 
-  // Called once, right after it was made. False when it can't stand here, because the catalogue does not know it: then
-  // it goes again, and the state is kept for a later start.
+  // Called once, right after the segment was created. Returns false when the catalogue has no definition for it: the
+  // caller then drops the segment, and keeps the state for a later start.
   virtual bool SetState(const SegmentPersistentState& state, LocationType locationType, int segmentIndex) = 0;
   virtual std::unique_ptr<SegmentPersistentState> GetState() const = 0;
 
-  // Once a frame while its location is on screen, or always.
+  // Called once a frame while the segment's location is on screen, or always if ShouldAlwaysUpdate() returns true.
   virtual void Update(float deltaTime) = 0;
   virtual bool ShouldAlwaysUpdate() const { return false; }
 
-  // Transport kinds answer these.
+  // Only transport segments override the following functions.
   virtual int VehiclesCount() const { return 0; }  // lanes of a truck area; trains, ships, airplanes
   virtual bool HasPurchasableLane() const { return false; }
-  virtual int VehiclesToComplete() const { return 0; }  // how many there can be
-  // What buys the next lane or vehicle; the first one unlocks the segment.
+  virtual int VehiclesToComplete() const { return 0; }  // the highest VehiclesCount()
+  // Returns the offers for the next lane or vehicle. Buying the first one unlocks the segment.
   virtual std::vector<OfferDefinition*> NextVehicleOffers() const { return {}; }
-  virtual bool IsCraneUnlocked() const { return false; }  // of a truck area
-  // Trucks and trains: what their vehicles carry now. Sea ports and airports: all that they can.
+  virtual bool IsCraneUnlocked() const { return false; }  // truck areas only
+  // Trucks and trains return the cargo that their vehicles carry now, sea ports and airports all cargo that they can
+  // handle.
   virtual std::vector<CargoType> GetUnlockedCargoTypes() const { return {}; }
-  // Vehicles, unlocked cranes, drones, forklifts and transporters.
+  // Counts vehicles, unlocked cranes, drones, forklifts and transporters.
   virtual int UnlocksCount() const { return 0; }
-  // The levels of everything that has levels: of vehicles both, of cranes also while they are locked; of a sea port not
-  // the belt's; of a delivery car its length.
+  // Adds up the levels of everything that can be upgraded. Vehicles count with both of their levels, delivery cars with
+  // their length, and cranes even while they are locked. The belt of a sea port doesn't count.
   virtual int UpgradesCount() const { return 0; }
-  // The cargo in the vehicles that are being loaded, as restaurants see it: only the money it would bring.
+  // The money that the vehicles being loaded now would bring with a full load. Restaurants use it.
   virtual int64_t WaitingCargoValue() const { return 0; }
   virtual void VisitParts(PartVisitor&) const {}
-  // What it earns in a minute while the player is away, without boosters.
+  // What the segment earns per minute while the player is away, without boosters.
   virtual float GainPerIdleMinute(const IdleTerms&) const { return 0; }
-  // Whether it also earns while the player looks at another location: not with its cranes switched off.
+  // Returns whether the segment also earns while the player looks at another location. It doesn't with its cranes
+  // switched off.
   virtual bool WorksUnseen() const { return true; }
 
-  // Buildings answer these, and parks the first two.
-  virtual SegmentType ContextType() const { return SegmentType::None; }  // the transport kind that it serves
+  // Buildings override the following functions, parks only the first two.
+  virtual SegmentType ContextType() const { return SegmentType::None; }  // the transport kind that the building serves
   virtual void SetPlacementContext(SegmentType) {}
   virtual BuildingState GetBuildingState() const { return BuildingState::Locked; }
   virtual int BuildingLevel() const { return 0; }

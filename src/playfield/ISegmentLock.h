@@ -3,7 +3,7 @@
 
 class SceneObject;
 
-// The shade over a segment that is not open yet. Each injection is a shade of its own; it is hidden at first.
+// The shade over a segment that is not open yet. Each injection creates a new shade, which is hidden at first.
 class ISegmentLock {
  public:
   virtual ~ISegmentLock() = default;
@@ -14,6 +14,6 @@ class ISegmentLock {
   virtual bool Enabled() const = 0;
   virtual void SetEnabled(bool wanted) = 0;
 
-  // Makes the shade below the segment's root, or gives it another width. Nothing can be shown before.
+  // Creates the shade below the segment's root, or changes its width. SetEnabled has no effect before the first call.
   virtual void SetOverlay(float width, SceneObject& root) = 0;
 };

@@ -9,18 +9,18 @@ class ICraneView;
 class ITruckModel;
 class SceneObject;
 
-// What is seen of one segment. The module of each kind binds its class by name; the location mediator makes it when the
-// segment comes on screen for the first time, places it on the line, and owns it. The destructor takes its objects out
-// of the scene.
+// The view of one segment. The module of each kind binds its class by name. The location mediator creates the view when
+// the segment first comes on screen, places it on the line, and owns it. The destructor removes its objects from the
+// scene.
 class ISegmentViewMediator {
  public:
   virtual ~ISegmentViewMediator() = default;
 
   Signal<> SpaceWidthChanged;
 
-  // Called once, right after it was made. `root` is the location's.
+  // Called once, right after the view was created. `root` is the root object of the location.
   virtual void Initialize(ISegment& segment, SceneObject& root) = 0;
-  // Once a frame while it is on screen.
+  // Called once a frame while the view is on screen.
   virtual void Update(float deltaTime) = 0;
 
   virtual ISegment& Segment() const = 0;
@@ -32,14 +32,15 @@ class ISegmentViewMediator {
   bool IsUnLockable() const { return Segment().isUnLockable; }
   bool IsProgressionCompleted() const { return Segment().IsProgressionCompleted(); }
 
-  // Its left end, in the world, and its width on the line.
+  // Position is the segment's left end in the world, WidthX its width on the line.
   virtual Vector3 Position() const = 0;
   virtual void SetPosition(Vector3 position) = 0;
   virtual float WidthX() const = 0;
 
-  // Trucks and trains: where the next lane can be bought.
+  // Where the next lane can be bought. Only truck areas and train stations override it.
   virtual std::optional<Vector3> NextPurchasableLanePosition() const { return {}; }
-  // Truck areas answer these: a cargo that lies on the belt, a parked truck that has room for one, and the crane.
+  // Only truck areas override these: a cargo that lies on the belt, a parked truck with room for a cargo, and the
+  // crane.
   virtual CargoMono* GetCargo(CargoType) const { return nullptr; }
   virtual ITruckModel* GetTruckWaitingForCargo() const { return nullptr; }
   virtual ICraneView* CraneView() const { return nullptr; }

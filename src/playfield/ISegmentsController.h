@@ -2,24 +2,26 @@
 #include "playfield/ISegment.h"
 #include "playfield/SegmentLayout.h"
 
-// Owns the segments of all locations of one type: makes them from saved states, places them by the layout's rows, and
-// keeps the lines up to date while the player progresses. An injection without a name gets the generic locations' one.
+// Owns the segments of all locations of one type. It creates them from saved states, places them by the rows of the
+// layout, and updates the lines as the player progresses. An injection without a name gets the controller of the
+// generic locations.
 class ISegmentsController {
  public:
   virtual ~ISegmentsController() = default;
 
   virtual const ::LayoutInstructions& LayoutInstructions() const = 0;
-  // Location by location, each from left to right.
+  // All segments, ordered by location and then from left to right.
   virtual std::span<ISegment* const> Segments() const = 0;
   virtual LocationType GetLocationType() const = 0;
   bool HasSegments() const { return !Segments().empty(); }
-  // A player who began before there was a world map: everything stands on location 0.
+  // Returns true for players who began before the game had a world map: all their segments stand on location 0.
   virtual bool HasOldSegments() const = 0;
 
-  // Also again, with other states. Without states nothing stands there.
+  // Replaces all segments by those of `states`. May be called again. Without states there are no segments at all.
   virtual void Initialize(const SegmentStates& states, ::LayoutInstructions instructions) = 0;
-  // Once a frame
+  // Called once a frame.
   virtual void Update(float deltaTime) = 0;
-  // To be saved: what the player has acquired, then what was saved before and has no place today.
+  // Returns the states to save: first the segments that the player has acquired, then earlier saved ones that have no
+  // place in today's layout.
   virtual SegmentStates GetState() const = 0;
 };

@@ -4,14 +4,15 @@
 class OfferDefinition;
 class SegmentDefinition;
 
-// Finds what a transport segment can buy next. `vehicleIndex` is the number that it has already. The offers stand
-// in the order of their currencies; there are none, with an error line, for what the catalogue does not know.
+// Finds the offers for the next vehicle or machine of a transport segment. `vehicleIndex` is how many of them the
+// segment has already. Offers are sorted by their currency. The list is empty, and an error is logged, when the
+// catalogue has no such vehicle.
 class ISegmentsProxy {
  public:
   using Offers = std::vector<OfferDefinition*>;
   virtual ~ISegmentsProxy() = default;
 
-  // The lists live as long as the session.
+  // The returned lists live until the session ends.
   virtual const Offers& GetTrucksLaneOffers(const SegmentDefinition& segment, int vehicleIndex) = 0;
   virtual const Offers& GetTrucksCraneOffers(const SegmentDefinition& segment, int vehicleIndex) = 0;
   virtual const Offers& GetTrainOffers(const SegmentDefinition& segment, int vehicleIndex) = 0;

@@ -3,14 +3,14 @@
 
 #include "configuration/catalogue/GoalDefinitions.h"
 
-// The runs of special events: which there are, and the steps from countdown to end.
+// Knows the special events that are planned or running, and takes each through its steps from countdown to end.
 class ISpecialEventProxy {
  public:
   virtual ~ISpecialEventProxy() = default;
 
   virtual SpecialEventDateDefinition* AutoStartSpecialEventDateDefinition() = 0;
   virtual std::vector<SpecialEventDefinition*> SpecialEventDefinitions() const = 0;
-  // In countdown or running.
+  // Returns the events that are in countdown or running.
   virtual std::vector<SpecialEventItem*> ActiveSpecialEvents() const = 0;
 
   virtual void StartEventCountdown(SpecialEventItem& item, const SpecialEventDateDefinition& date, int64_t ticks) = 0;
@@ -24,11 +24,12 @@ class ISpecialEventProxy {
   virtual std::vector<SpecialEventItem*> GetWaitingEvents() const = 0;
   virtual std::vector<SpecialEventItem*> GetRunningEvents() const = 0;
   virtual std::vector<SpecialEventItem*> GetFinishedEvents() const = 0;
-  // The one that the player hears of, and the one that he can take part in; none while there is none.
+  // ActiveEvent is the event that the player is told about, RunningEvent the event that the player can take part in.
+  // Both return nullptr when there is no such event.
   SpecialEventItem* ActiveEvent() const { return FirstOf(ActiveSpecialEvents()); }
   SpecialEventItem* RunningEvent() const { return FirstOf(GetRunningEvents()); }
 
-  // Ticks; 0 for none, or for an event in another phase.
+  // Both return ticks, or 0 when `item` is null or in another phase.
   virtual int64_t GetRemainingTimeUntilExpire(const SpecialEventItem* item) const = 0;
   virtual int64_t GetRemainingTimeUntilCountdownFinished(const SpecialEventItem* item) const = 0;
   virtual bool IsSpecialEventResource(const ResourceDefinition& resource) const = 0;

@@ -8,7 +8,7 @@
 
 namespace {
 
-// One colour of the pictures, and what it is at the other locations.
+// A colour in the pictures of location 1, and its replacements at the other locations.
 struct LandscapeColor {
   std::string home;
   std::string second;

@@ -3,7 +3,7 @@
 #include "playfield/ILocationMediator.h"
 #include "playfield/PlayfieldSignals.h"
 
-// Keeps its object where the line on screen ends: the yard beside the last segment.
+// Keeps its object at the right end of the line on screen. The yard beside the last segment uses it.
 class LineEnd final : public Component {
  public:
   void Created() override;

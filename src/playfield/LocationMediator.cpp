@@ -8,7 +8,7 @@ void LocationMediator::Initialize() {
       std::make_unique<SegmentMediatorsHandler>(*eventSegments, *context, *contextView);
   for (const auto& handler : handlers) {
     connections += handler->SegmentsChanged.Add([this] { positionsChanged->Dispatch(); });
-    // The query facades listen since they exist, so they know of a change before the views do.
+    // The query facades have subscribed earlier, so they learn of a change before the views do.
     connections += segmentsChanged->Add([&handler = *handler] { handler.HandleSegmentsChanged(); });
     handler->LocationSwitch(ActiveLocation(), ActiveLocationIndex());
   }

@@ -41,6 +41,6 @@ class LocationMediator final : public ILocationMediator {
   Inject<ActiveLocationChangedSignal> activeLocationChanged;
   Inject<LocationVisitedFirstTimeSignal> visitedFirstTime;
 
-  std::array<std::unique_ptr<SegmentMediatorsHandler>, 2> handlers;  // by location type, from Initialize on
+  std::array<std::unique_ptr<SegmentMediatorsHandler>, 2> handlers;  // by location type; null until Initialize
   Connections connections;
 };

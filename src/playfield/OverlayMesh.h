@@ -2,13 +2,14 @@
 #include "engine/MeshView.h"
 #include "engine/Scene.h"
 
-// The shade over a segment that is locked or not yet built. Hidden at first; its owner makes it as wide as the segment,
+// Creates the shade over a segment that is locked or not yet built. The shade is hidden at first. Its owner makes it as
+// wide as the segment,
 //
 //   shade = CreateOverlayMesh(Object());
 //   shade->SetSize(width, 0);
 //   shade->visible = true;
 //
-// and destroys its object when it is no longer needed.
+// and destroys the shade's object when it is no longer needed.
 inline Handle<MeshView> CreateOverlayMesh(SceneObject& root,
                                           std::string_view location = "Playfield/Various/SegmentOverlayMesh") {
   SceneObject* shade = root.GetScene().Instantiate(location, root);

@@ -3,15 +3,15 @@
 
 #include "base/Context.h"
 
-// Walks through the vehicles and machines of one class, wherever they stand, without making a list of them. A segment
-// offers what it has, under the class by which the rest of the game knows it:
+// Calls a function for each vehicle or machine of one class, without making a list of them. A segment offers all its
+// vehicles and machines, each as the class that the rest of the game uses:
 //
 //   void TruckLoadingZoneSegment::VisitParts(PartVisitor& visitor) const {
 //     if (visitor.Wants<ITruckModel>())
 //       for (TruckModel& truck : truckManager->Trucks()) visitor.Offer<ITruckModel>(truck);
 //     visitor.Offer<ICraneModel>(*craneModel);
 //   }
-// An interface that stands for its implementation says `using OfferedAs = ITruckModel;`.
+// Such an interface declares `using OfferedAs = ITruckModel;`: asking for its implementation then does not compile.
 class PartVisitor {
  public:
   template <class Part, class Function>

@@ -71,7 +71,7 @@ void InitializeSpecialEventPlayfieldCommand::Execute(bool createNewStateIfNotExi
   segments->Initialize(initial, rows);
 }
 
-// Screens show trucks that are about to go.
+// Screens are closed first, because they may show trucks that are about to be removed.
 void RemoveSpecialEventPlayfieldStateCommand::Execute() {
   if (location->CurrentLocationType() == LocationType::Event) {
     closeScreens->Dispatch();

@@ -12,8 +12,8 @@
 #include "profile/IProfileModel.h"
 #include "runtime/ScreenSignals.h"
 
-// Steps of the session's start, in this order. The profile, the catalogue and the player's items are there, and the
-// camera.
+// The first three commands are steps of the session's start, in this order. They need the profile, the catalogue, the
+// player's items and the camera.
 
 // Builds the segments from the profile.
 class InitializePlayfieldCommand {
@@ -78,7 +78,7 @@ class InitializeSpecialEventPlayfieldCommand {
   Inject<IControlConfiguration> configuration;
 };
 
-// The event is over: its segments go, and whoever stands there is brought home.
+// Removes the segments of an event that is over. If the player is at its location, the game switches to a generic one.
 class RemoveSpecialEventPlayfieldStateCommand {
  public:
   void Execute();
@@ -92,7 +92,7 @@ class RemoveSpecialEventPlayfieldStateCommand {
   Inject<SegmentsChangedSignal> segmentsChanged;
 };
 
-// The event's quests introduce themselves. Until the player has read it, nothing moves there.
+// Opens the screen that explains the event's quests. The event's location stands still until the player has read it.
 class LocationVisitedFirstTimeCommand {
  public:
   void Execute(LocationType) { openTutorial->Dispatch(); }

@@ -31,7 +31,7 @@ int PlayfieldQueryManager::GetTotalUnlocksCount(int locationIndex) const {
   return entry->second;
 }
 
-// Everything that the sheets sell at the places of the layout, also at those that have not appeared yet.
+// Counts everything that can be bought at the places of the layout, even where no segment has appeared yet.
 int PlayfieldQueryManager::CountUnlocks(int locationIndex) const {
   const auto& rows = Controller().LayoutInstructions()[size_t(locationIndex)];
   int unlocks = GetSegmentsCount(SegmentType::RestaurantBuilding, locationIndex) +
@@ -44,7 +44,7 @@ int PlayfieldQueryManager::CountUnlocks(int locationIndex) const {
   return unlocks;
 }
 
-// What is for sale in one segment: a restaurant or hotel is a single purchase.
+// Counts the purchases in one segment. A restaurant or hotel is a single purchase.
 int PlayfieldQueryManager::CountUnlocks(SegmentType segmentType, int segment, int locationIndex) const {
   const TrafficKind* kind = traffic->Find(segmentType);
   if (!kind) return segmentType == SegmentType::RestaurantBuilding || segmentType == SegmentType::Hotel;

@@ -11,24 +11,24 @@ class ISegment;
 
 // Segments
 
-// The segments of a location type were made, or arranged anew. First the query facades follow, then the views.
+// The segments of a location type were created or rearranged. The query facades update first, then the views.
 struct SegmentsChangedSignal : Signal<> {};
-// The views of a line were placed anew.
+// The views on a line have new positions.
 struct SegmentsPositionsChangedSignal : Signal<> {};
 // A transport segment got its first lane or vehicle. The segment dispatches it.
 struct SegmentUnlockedSignal : Signal<ISegment&> {};
-// All generic segments go, and nothing of them is saved: the player starts anew, with a compensation.
+// Removes all generic segments without saving them: the player starts anew, with a compensation.
 struct ClearSegmentsSignal : Signal<> {};
-// A building got another state. The building dispatches it.
+// The state of a building has changed. The building dispatches it.
 struct BuildingStateChangedSignal : Signal<> {};
-// The generic segments stand. Once in a session.
+// The generic segments were created. Dispatched once in a session.
 struct GenericPlayfieldInitializedSignal : Signal<> {};
 
 // Locations
 
 // Shows another location.
 struct SwitchLocationSignal : Signal<LocationType, int> {};
-// The location proxy holds another location; the location mediator follows.
+// The location proxy has changed its location; the location mediator now shows it.
 struct LocationSwitchedSignal : Signal<LocationType, int> {};
 // Another location is on screen: its type, index, dimensions and query facade.
 struct ActiveLocationChangedSignal : Signal<LocationType, int, const Rectangle&, IPlayfieldQuery&> {};
@@ -36,12 +36,13 @@ struct ActiveLocationChangedSignal : Signal<LocationType, int, const Rectangle&,
 struct LocationVisitedFirstTimeSignal : Signal<LocationType> {};
 // The player may travel to another location of the world map: its index.
 struct WorldMapLocationUnlockedSignal : Signal<int> {};
-// The world map's button for the event's location.
+// The player has tapped the event's island on the world map.
 struct OpenWorldMapLocationIslandSignal : Signal<> {};
 
-// The special event's playfield. With true, one that was never saved begins anew.
+// Creates or removes the segments of the special event. With `true`, an event without a saved state starts from the
+// beginning.
 struct InitializeSpecialEventPlayfieldSignal : Signal<bool> {};
 struct RemoveSpecialEventPlayfieldStateSignal : Signal<> {};
 
-// A canvas that floats over the segments was built. Who keeps the facade has the canvas.
+// A canvas that floats over the segments was built. The receiver must keep the facade: the canvas is destroyed with it.
 struct OverlayUICreatedSignal : Signal<const std::shared_ptr<CanvasFacadeBase>&> {};

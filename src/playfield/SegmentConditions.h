@@ -3,15 +3,15 @@
 
 #include "states/Enumerations.h"
 
-// So many segments of a kind must be unlocked on the location, and so many of them completed. With 0 for both one of
-// the kind must stand there, locked or not.
+// Requires a number of unlocked and of completed segments of one kind at the location. If both numbers are 0, a segment
+// of that kind must exist there, locked or not.
 struct SegmentCondition {
   SegmentType segmentType = SegmentType::None;
   int unlockedCount = 0;
   int completedCount = 0;
 };
 
-// All of them must be met; without any there is nothing to meet. For loops, and for the constant table of layouts.
+// Up to two conditions that must all be met. An empty list is always met.
 class SegmentConditions {
  public:
   constexpr SegmentConditions() = default;

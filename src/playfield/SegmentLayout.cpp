@@ -4,14 +4,14 @@ namespace {
 
 using enum SegmentType;
 
-// A world without banks leaves some places out, or has a park there.
+// Whether a row is used depends on banks being enabled. Without banks, some of their places have a park.
 enum class Place { Always, WithBank, WithoutBank };
 
 struct Row : SegmentLayoutInstruction {
   Place place = Place::Always;
 };
 
-// As many of a kind unlocked, and as many completed.
+// Requires this many unlocked and completed segments of a kind.
 constexpr SegmentCondition Has(SegmentType segmentType, int unlocked, int completed = 0) {
   return {segmentType, unlocked, completed};
 }

@@ -5,7 +5,7 @@
 #include "engine/Geometry.h"
 #include "playfield/SegmentConditions.h"
 
-// One place on a location's line.
+// A row of the layout: one place for a segment on a location's line.
 struct SegmentLayoutInstruction {
   SegmentType segmentType = SegmentType::None;
   SegmentConditions spawnConditions;        // when the segment appears
@@ -13,10 +13,10 @@ struct SegmentLayoutInstruction {
   SegmentType context = SegmentType::None;  // the transport kind that a building or park serves
 };
 
-// The rows of each location by its index, from left to right.
+// The rows of each location, from left to right. The outer index is the location's.
 using LayoutInstructions = std::vector<std::vector<SegmentLayoutInstruction>>;
 
 LayoutInstructions BuildLayoutInstructions(LocationType locationType, bool isBankEnabled);
 
-// Where the line of a location type begins in the world.
+// The world position where the line of a location type begins.
 Vector3 LineStartPoint(LocationType locationType);

@@ -2,16 +2,16 @@
 #include "engine/MeshView.h"
 #include "engine/Scene.h"
 
-// What is seen of a segment's shade. When its owner hides the shade, because the player has opened the segment, light
-// runs over it from left to right and takes the dark with it.
+// The visible part of a segment's shade. When the player opens the segment, its owner hides the shade; a light then
+// runs over the segment from left to right, and the dark disappears behind it.
 class SegmentLight final : public Component {
  public:
   void Describe(Members& m) override;
   void Update(float delta) override;
 
  private:
-  // Of the template
-  MeshView* shade = nullptr;  // only tells how wide it is, and whether it is there
+  // From the template
+  MeshView* shade = nullptr;  // never drawn: gives the width, and whether the segment is shaded
   MeshView* dark = nullptr;
   SceneObject* light = nullptr;
 

@@ -19,14 +19,14 @@ inline constexpr SegmentKinds buildingSegmentKinds =
     KindsOf(SegmentType::SalesOffice, SegmentType::Hotel, SegmentType::RestaurantBuilding, SegmentType::Bank,
             SegmentType::ResearchLab);
 
-// Segments, or their views, as one class, read in place from a live list: nothing is copied. T may be any interface
-// that all segments of those kinds have.
+// A filtered view of a live list of segments or their views, as class T. Nothing is copied. T may be any interface that
+// all segments of the wanted kinds have.
 //
 //   for (ITruckLoadingZoneSegment& area : query->TruckSegments()) ...
 template <class T, class Entry = ISegment>
 class SegmentList {
  public:
-  static constexpr int anyLocation = std::numeric_limits<int>::min();  // the location before 0 is -1
+  static constexpr int anyLocation = std::numeric_limits<int>::min();  // not -1: callers ask for the one before 0
 
   SegmentList(std::span<Entry* const> all, SegmentKinds wanted, int location = anyLocation)
       : list(all), kinds(wanted), locationIndex(location) {}

@@ -28,7 +28,7 @@ SceneObject& SegmentMediatorsHandler::GetLocationRoot(int locationIndex) {
   return *location;
 }
 
-// A location that is not on screen stands still: its objects take no part in frames.
+// The objects of a location that is not on screen are inactive, so they cost no time.
 void SegmentMediatorsHandler::LocationSwitch(LocationType locationType, int locationIndex) {
   isOnScreen = locationType == segments.GetLocationType();
   if (isOnScreen) activeLocationIndex = locationIndex;
@@ -50,7 +50,8 @@ void SegmentMediatorsHandler::HandleSegmentsChanged() {
   if (isOnScreen) PlaceViews();
 }
 
-// They leave the lists first: what ends with them, such as the player's grip on a cargo, makes others look there.
+// The views leave the lists before they are destroyed: their end (of a cargo in the player's hand, for example) makes
+// other code read the lists.
 void SegmentMediatorsHandler::RemoveViewsWithoutSegment() {
   const auto all = segments.Segments();
   const auto first = std::stable_partition(entries.begin(), entries.end(), [all](const Entry& entry) {
@@ -61,7 +62,7 @@ void SegmentMediatorsHandler::RemoveViewsWithoutSegment() {
   ListViews();
 }
 
-// Since there is a world map, banks and labs are reached from there.
+// With a world map, banks and labs are opened from there and have no place on the line.
 bool SegmentMediatorsHandler::IsVisible(const ISegment& segment) const {
   const SegmentType type = segment.GetSegmentType();
   return (type != SegmentType::Bank && type != SegmentType::ResearchLab) || segments.HasOldSegments();

@@ -5,18 +5,18 @@
 #include "playfield/ILocationMediator.h"
 #include "playfield/ISegmentsController.h"
 
-// What is seen of the locations of one type, of which one is on screen or none. Owns the views of all segments that
-// were ever shown, and places those of its present location side by side.
+// Shows the locations of one type; at most one of them is on screen. Owns the views of all segments that were ever
+// shown, and places those of the current location side by side.
 class SegmentMediatorsHandler {
  public:
   SegmentMediatorsHandler(const ISegmentsController& shownSegments, Context& binder, SceneObject& contextRoot);
 
-  // The line was placed anew.
+  // Dispatched after the views on the line have new positions.
   Signal<> SegmentsChanged;
 
-  // The player looks at this location, or at one of another type.
+  // Called when the player switches to a location, of this type or another.
   void LocationSwitch(LocationType locationType, int locationIndex);
-  // Follows the segments controller.
+  // Creates and removes views to match the segments controller.
   void HandleSegmentsChanged();
   void Update(float deltaTime);
 
@@ -46,7 +46,7 @@ class SegmentMediatorsHandler {
   bool isOnScreen = false;
   int activeLocationIndex = 0;
 
-  std::vector<Entry> entries;  // in the order of their making
+  std::vector<Entry> entries;  // in order of creation
   std::vector<ISegmentViewMediator*> views;
   std::vector<ISegmentViewMediator*> activeViews;
 };

@@ -2,7 +2,7 @@
 #include "engine/Sprite.h"
 #include "playfield/input/IInteractable.h"
 
-// A segment that is one picture and can be tapped as a whole.
+// The view of a segment that is a single picture and can be tapped as a whole.
 class SegmentView final : public Component, public IInteractable {
  public:
   Signal<> Interacted;
@@ -10,7 +10,7 @@ class SegmentView final : public Component, public IInteractable {
 
   float Width() const { return spriteBoundsReference->Bounds().width; }
   float Height() const { return spriteBoundsReference->Bounds().height; }
-  // Where a canvas over the segment belongs.
+  // The place for a canvas that floats over the segment.
   Vector3 OverlayWorldPosition() const;
 
   void Describe(Members& m) override;

@@ -34,7 +34,7 @@ class LocationProxy final : public ILocationProxy {
   Connection connection;
 };
 
-// One of each for either type of location
+// The segments controller and the query exist once for each type of location.
 template <LocationType Type>
 struct SegmentsControllerOf final : SegmentsController {
   SegmentsControllerOf() : SegmentsController(Type) {}

@@ -11,7 +11,7 @@
 
 namespace {
 
-// What the player has reached on a location, as the conditions of its layout see it.
+// Counts what the player has reached at a location, and compares it with the conditions of the layout.
 class LocationProgress {
  public:
   void Count(const ISegment& segment) {
@@ -35,7 +35,7 @@ class LocationProgress {
     int unlocked = 0;
     int completed = 0;
   };
-  // Buildings count from the end of their construction on.
+  // Buildings count as unlocked once their construction has ended.
   static bool IsUnlocked(const ISegment& segment) {
     if (!(KindsOf(segment.GetSegmentType()) & buildingSegmentKinds)) return !segment.IsLocked();
     const BuildingState state = segment.GetBuildingState();
@@ -76,7 +76,7 @@ void SegmentsController::Subscribe() {
   connections += clearSegments->Add([this] {
     segments.clear();
     carried.clear();
-    // They remain whole: nothing tells their views to go before the next change.
+    // Retire() isn't called here: the views of these segments stay until the next change, and still need them intact.
     for (Owned& cleared : std::exchange(owned, {})) retired.push_back(std::move(cleared.segment));
   });
 }
@@ -127,7 +127,7 @@ void SegmentsController::SetState(const SegmentStates& states) {
     else
       Carry(**state);
   }
-  // The old world is only built for those who have something there.
+  // Location 0 is only built for players who have segments there.
   const auto isOld = [](const auto& state) { return state->LocationIndex == 0; };
   const bool hasOldWorld = locationType == LocationType::Event || std::any_of(states.begin(), states.end(), isOld);
   for (int location = hasOldWorld ? 0 : 1; location < int(instructions.size()); ++location) {
@@ -158,7 +158,7 @@ void SegmentsController::Rearrange() {
   segmentsChanged->Dispatch();
 }
 
-// Each row takes the first segment that fits, or gets a new one. Parks are always new.
+// Each row takes the first segment that fits, or gets a new one. Parks are always created anew.
 void SegmentsController::Arrange(int locationIndex, std::vector<Candidate> candidates) {
   LocationProgress progress;
   for (const Candidate& candidate : candidates) progress.Count(*candidate.segment);
@@ -245,7 +245,7 @@ std::shared_ptr<ISegment> SegmentsController::MakeNew(SegmentType segmentType, i
   return nullptr;
 }
 
-// What the player once had is not lost because today's data have no place for it.
+// Keeps a saved state that has no place in today's layout, so that the player doesn't lose it.
 void SegmentsController::Carry(const SegmentPersistentState& state) {
   if (state.Type() == SegmentType::Park) return;
   LogWarning(fmt::format("SegmentsController: There is no place for a saved {} of {} location {}. Its state is kept.",

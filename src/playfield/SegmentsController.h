@@ -21,7 +21,7 @@ class SegmentsController : public ISegmentsController {
   SegmentStates GetState() const override;
 
  private:
-  // A segment that looks for its place, with the record that it was made from, if that was a saved one.
+  // A segment that needs a place, with the saved state that it was created from, if any.
   struct Candidate {
     std::shared_ptr<ISegment> segment;
     const SegmentPersistentState* saved = nullptr;
@@ -58,14 +58,14 @@ class SegmentsController : public ISegmentsController {
   const LocationType locationType;
   ::LayoutInstructions instructions;
   std::vector<ISegment*> segments;
-  std::vector<Owned> owned;  // the same segments
+  std::vector<Owned> owned;  // owns the objects in `segments`
   bool requiresRearrangement = false;
-  Connection profileChanged;  // from the first Initialize on
+  Connection profileChanged;  // connected by the first Initialize
   Connections connections;
 
-  SegmentStates carried;                                   // saved states without a place today
-  std::vector<std::tuple<SegmentType, int, int>> unknown;  // kind, location, index: what the catalogue lacks
-  // Views and queries may still refer to these, until they have heard of the change.
+  SegmentStates carried;                                   // saved states without a place in today's layout
+  std::vector<std::tuple<SegmentType, int, int>> unknown;  // kind, location, index: without a definition
+  // Removed segments. Views and queries may refer to them until they have handled the change.
   std::vector<std::shared_ptr<ISegment>> retired;
-  size_t forgotten = 0;  // so many of them nobody refers to any more
+  size_t forgotten = 0;  // how many of `retired`, from the front, can be destroyed
 };

@@ -11,7 +11,7 @@
 
 namespace {
 
-// The addresses are keys.
+// The addresses of these names are keys in `found`.
 constexpr char truckLanes[] = "Category.Trucks.Lanes";
 constexpr char truckCranes[] = "Category.Trucks.Cranes";
 constexpr char trains[] = "Category.TrainStation.Trains";

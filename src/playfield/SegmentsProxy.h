@@ -5,7 +5,7 @@
 #include "architecture/items/IItemManager.h"
 #include "playfield/ISegmentsProxy.h"
 
-// Searches the catalogue once for each answer: segments ask whenever something about them has changed.
+// Keeps each answer, because segments ask again whenever something about them has changed.
 class SegmentsProxy final : public ISegmentsProxy {
  public:
   const Offers& GetTrucksLaneOffers(const SegmentDefinition& segment, int vehicleIndex) override;

@@ -6,12 +6,13 @@ class SpecialEventItem;
 // A special event will begin soon, or has begun.
 struct SpecialEventCountdownStarted : Signal<SpecialEventItem&> {};
 struct SpecialEventRunningStartedSignal : Signal<SpecialEventItem&> {};
-// It is over, without or with its main reward.
+// The event is over: expired without its main reward, finished with it.
 struct SpecialEventExpiredSignal : Signal<SpecialEventItem&> {};
 struct SpecialEventFinishedSignal : Signal<SpecialEventItem&> {};
 
-// Introduce the event: on its location at the first visit, and wherever the player is when it has begun.
+// Open the screens that explain the event: the first at the first visit to its location, the second when it has begun,
+// wherever the player is.
 struct OpenSpecialEventQuestTutorialScreenSignal : Signal<> {};
 struct OpenSpecialEventMainScreenTutorialSignal : Signal<> {};
-// The player has read what the event's quests are about: its location comes to life.
+// The player has closed the introduction to the event's quests: the event's location now starts to move.
 struct SpecialEventQuestTutorialScreenClosedSignal : Signal<> {};

@@ -14,47 +14,49 @@ class ISegment;
 class OfferItem;
 class SegmentItem;
 
-// Cargo that is due to be paid.
+// Cargo that has to be paid for.
 struct CargoPayment {
   const CargoDeliverySignalParameters& cargo;
   MoneyGainType gainType;
   CargoBonus bonus;
 };
 
-// A way in which a kind of traffic earns: reports each payment, for as long as the connection lives.
+// One source of income of a kind of traffic. Calls `pay` for each payment, as long as the returned connection lives.
 using Income = std::function<Connection(std::function<void(const CargoPayment&)> pay)>;
-// Everything that the signal tells of is paid. It must outlive the connection.
+// Pays for each cargo that `signal` reports. The signal must outlive the connection.
 Income PaidBy(Signal<const CargoDeliverySignalParameters&>& signal, MoneyGainType gainType, CargoBonus bonus);
 
-// Something that players do with a kind of traffic, and quests count: reports each time, for as long as the connection
-// lives. The signals must outlive it, too.
+// Something that the player does with a kind of traffic, for quests to count. Calls `count` each time, as long as the
+// returned connection lives. The signals behind it must outlive the connection.
 template <class... Args>
 using Deed = std::function<Connection(std::function<void(Args...)> count)>;
 Deed<CargoType> EachCargoOf(Signal<const CargoDeliverySignalParameters&>& signal);
 
-// Where a kind's sheets say what a level of its cargo brings, and costs.
+// The columns with the bonuses and upgrade prices of a kind's cargo levels.
 struct CargoColumns {
   ISegmentSheets::Column valueBonus;
   ISegmentSheets::Column dragBonus;
   ISegmentSheets::Column upgradeCost;
-  bool areByLocation = false;  // otherwise those of the generic location 0 hold everywhere
+  bool areByLocation = false;  // if false, the values of the generic location 0 apply everywhere
 };
 
-// What the rest of the game has to know about a kind of traffic. The kind's module binds it beside its ISegment:
+// Everything that the rest of the game has to know about a kind of traffic. The kind's module binds it beside its
+// ISegment:
 //
 //   context.Bind<TrafficKind>(SegmentType::Airport).To<AirportTraffic>().AsSingleton();
 //
-// It is made before profile, configuration and items are there.
+// It is created before profile, configuration and items are available.
 struct TrafficKind {
   std::vector<Income> incomes;
   Deed<CargoType> cargoPlacedByHand;
-  Deed<const SegmentItem&> vehicleUpgraded;  // the segment of the vehicle that has a level more
+  Deed<const SegmentItem&> vehicleUpgraded;  // the segment of the upgraded vehicle
   const ISegmentSheets* sheets = nullptr;
   CargoColumns cargo;
-  std::vector<ISegmentSheets::Column> unlockColumns;  // the prices of all that it sells: a level for each
-  int furtherUnlocks = 0;                             // of a segment, besides those: a station's two cranes
-  std::vector<std::string_view> overlays;             // canvases over its segments
-  // Sell what unlocks a segment, and the next lane of an unlocked one: the player tapped these offers over it.
+  std::vector<ISegmentSheets::Column> unlockColumns;  // prices of everything for sale, with one level for each purchase
+  int furtherUnlocks = 0;                             // purchases in a segment without a column: a station's cranes
+  std::vector<std::string_view> overlays;             // names of the canvases that float over its segments
+  // Open the screens that sell the first lane or vehicle of a locked segment, and the next lane of an unlocked one.
+  // `offers` are those that the player tapped over the segment.
   using OpenScreen = std::function<void(ISegment& segment, const std::vector<std::shared_ptr<OfferItem>>& offers)>;
   OpenScreen openUnlockScreen;
   OpenScreen openLaneShop;  // trucks and trains
@@ -64,10 +66,10 @@ struct TrafficKind {
 class TrafficKinds {
  public:
   const std::map<SegmentType, const TrafficKind*>& All() const;
-  // None for buildings.
+  // Returns nullptr for buildings and parks.
   const TrafficKind* Find(SegmentType segmentType) const;
 
  private:
   Inject<Context> context;
-  mutable std::map<SegmentType, const TrafficKind*> kinds;  // from the first question on
+  mutable std::map<SegmentType, const TrafficKind*> kinds;  // filled by the first call
 };

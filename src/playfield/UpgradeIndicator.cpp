@@ -31,7 +31,7 @@ void UpgradeIndicator::SetUpgradeableLevelsCount(int count) {
   SetResting(!active || currentPurchaseOptions <= 0);
 }
 
-// The one with the highest threshold that is reached.
+// Shows the arrow with the highest threshold that is reached, and hides the others.
 void UpgradeIndicator::ShowArrow() {
   bool isShown = false;
   for (size_t i = arrowIndicators.size(); i-- > 0;) {

@@ -5,8 +5,8 @@
 #include "engine/GameTime.h"
 #include "engine/Scene.h"
 
-// The bobbing arrow over a vehicle, machine or building that the player can afford to upgrade. The more levels, the
-// taller the arrow. Templates get it with <UpgradeArrow name="Arrow"/>.
+// The bobbing arrow over a vehicle, machine or building that the player can afford to upgrade. It is taller if the
+// player can afford more levels. Templates contain it as <UpgradeArrow name="Arrow"/>.
 class UpgradeIndicator final : public Component {
  public:
   using Listed = UpgradeIndicator;
@@ -15,7 +15,7 @@ class UpgradeIndicator final : public Component {
   void SetActive(bool wanted);
   int UpgradeableLevelsCount() const { return currentPurchaseOptions; }
   void SetUpgradeableLevelsCount(int count);
-  // Whether the player can see the arrow, and where its centre is.
+  // IsShown returns whether the arrow is visible, Place the position of its centre in the world.
   bool IsShown() const { return currentPurchaseOptions > 0 && animationRoot->IsActive(); }
   Vector2 Place() const { return animationRoot->Position().Flat(); }
 
@@ -32,9 +32,9 @@ class UpgradeIndicator final : public Component {
   void ShowArrow();
 
   Inject<GameTime> time;
-  std::vector<ArrowIndicator> arrowIndicators;  // with growing thresholds
+  std::vector<ArrowIndicator> arrowIndicators;  // sorted by threshold, lowest first
   SceneObject* animationRoot = nullptr;
-  Vector3 originalPosition;  // of the animation root
+  Vector3 originalPosition;  // local position of `animationRoot`
   std::optional<double> rhythm;
   int currentPurchaseOptions = -1;
   bool active = true;
