@@ -1,7 +1,7 @@
 #pragma once
 #include "base/Context.h"
 
-// For the playfield's context: its camera. The start sequence makes the CameraView.
+// Binds the camera controller in the playfield's context. The start sequence creates the CameraView.
 class CameraConfig final : public Config {
  public:
   void Configure(Context& context) override;

@@ -7,7 +7,8 @@
 #include "playfield/IPlayfieldQuery.h"
 #include "playfield/camera/ICameraController.h"
 
-// The camera shall go to a place: with a glide or at once, and with the player's hands off until it is there.
+// Sends the camera to a place: the target, whether to glide there, and whether to ignore the player's input until it
+// arrives.
 struct CameraMoveSignal : Signal<Vector2, bool, bool> {};
 
 class CameraController final : public ICameraController {

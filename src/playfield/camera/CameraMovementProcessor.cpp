@@ -20,7 +20,8 @@ float MoveTowards(float from, float to, float most) {
   return std::abs(to - from) <= most ? to : from + std::copysign(most, to - from);
 }
 
-// Small corrections are softened.
+// The share of `distance` that the camera moves in this frame. It is smaller for short distances, to soften small
+// corrections.
 float Response(float distance) {
   const float t = std::clamp(distance / CameraMovementDragDist, 0.f, 1.f);
   return CameraMovementSensitivity * t * t * (3 - 2 * t);
@@ -103,7 +104,7 @@ void CameraMovementProcessor::MoveCamera(Vector2 target, float speedModifier, bo
   tween.MoveTo(target, speedModifier);
   if (!lockInteractions) return;
   locked = true;
-  // A finger that is still down grabs the ground anew after the glide.
+  // A finger that is still down starts a new drag after the glide.
   pointer.BreakDrag();
   pointer.CancelInertia();
 }
@@ -114,7 +115,7 @@ void CameraMovementProcessor::UnlockInteractions() {
 
 void CameraMovementProcessor::UpdateInput(const IInputState& state, float deltaTime) {
   if (locked) return;
-  // The player's hand always wins over a glide.
+  // The player's input ends a glide.
   if (pointer.UpdateMovement(state) || MoveByKeys(deltaTime)) tween.ResetTarget();
   if (!Limit()) return;
   pointer.CancelInertia();

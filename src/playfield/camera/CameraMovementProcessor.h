@@ -4,13 +4,14 @@
 #include "engine/Camera.h"
 #include "engine/Curve.h"
 
-// Lets the grabbed place of the ground follow the finger, softly, and glide on to the side when it is let go.
+// Drags the camera, so that the ground softly follows the finger. After the finger is lifted, the camera glides on to
+// the side for a moment.
 class PointerProcessor {
  public:
   PointerProcessor(Camera& moved, float dragSensitivity, float damping)
       : camera(moved), sensitivity(dragSensitivity), inertiaDamping(damping) {}
 
-  // True while the finger drags.
+  // Returns true while the finger drags.
   bool UpdateMovement(const IInputState& input);
   void BreakDrag() { isDragActive = false; }
   void CancelInertia() { inertia = 0; }
@@ -25,17 +26,17 @@ class PointerProcessor {
   Vector2 dragStartWorld;
   Vector2 dragStartViewport;
   int lastTouchIndex = 0;
-  float inertia = 0;  // units in each frame
+  float inertia = 0;  // world units per frame
   bool isDragActive = false;
 };
 
-// Glides to a target, slower the nearer it gets.
+// Moves the camera to a target, more slowly as it gets nearer.
 class TweenProcessor {
  public:
   TweenProcessor(Camera& moved, Curve speedByDistance) : camera(moved), speed(std::move(speedByDistance)) {}
 
   void MoveTo(Vector2 newTarget, float modifier);
-  // True when it arrives.
+  // Returns true in the frame in which the camera arrives.
   bool Update(float deltaTime);
   void ResetTarget() { moving = false; }
   bool IsMoving() const { return moving; }
@@ -48,28 +49,29 @@ class TweenProcessor {
   bool moving = false;
 };
 
-// Moves the playfield's camera: by finger, by keys and to targets that others set, all within the location. Its depth
+// Moves the playfield's camera by finger, by keys and to given targets, all within the location. The camera's depth
 // never changes.
 class CameraMovementProcessor {
  public:
   CameraMovementProcessor(Camera& moved, const IControlConfiguration& configuration, const Input& devices,
                           Curve glideSpeed);
 
-  // Where the camera's centre may be.
+  // Sets the area in which the centre of the camera must stay.
   void SetMovementLimits(const Rectangle& zone) { movementZone = zone; }
-  // Ends the move before. `lockInteractions` keeps the player's hands off a glide, and lets it leave the limits.
+  // Moves the camera to `target` and ends any earlier glide. With `lockInteractions`, a glide ignores the player's
+  // input and may leave the limits on its way.
   void MoveCamera(Vector2 target, float speedModifier, bool animate, bool lockInteractions);
   void BreakDrag() { pointer.BreakDrag(); }
   bool IsGliding() const { return tween.IsMoving(); }
 
-  // Once for each frame's input
+  // Called once for each frame's input.
   void UpdateInput(const IInputState& input, float deltaTime);
-  // Once a frame
+  // Called once a frame.
   void Update(float deltaTime);
 
  private:
   bool MoveByKeys(float deltaTime);
-  // True when the camera was too far to a side.
+  // Moves the camera back into its limits. Returns true if it was too far to the left or right.
   bool Limit();
   void UnlockInteractions();
 

@@ -9,18 +9,18 @@
 namespace {
 
 constexpr float tapTolerance = 0.035f;  // viewport units
-constexpr float leastSize = 1;          // half the height that it shows
+constexpr float leastSize = 1;          // half the height of the view, in world units
 constexpr float largestSize = 30;
-constexpr float roomBesideLine = 3.4f;  // as wide as the buttons there
+constexpr float roomBesideLine = 3.4f;  // the width of the buttons at the screen's side
 
-constexpr float arrowReach = 0.45f;  // from its centre: fingers are wider than arrows
+constexpr float arrowReach = 0.45f;  // distance from the arrow's centre; fingers are wider than arrows
 
-// How far from a crate's centre a hand still means it: its own half, and its width beyond.
+// How far from a crate's centre a touch still picks it up: half the crate's width, and its whole width beyond.
 constexpr float cargoReach = 1.5f;
-constexpr float ghostReach = 0.5f;  // of a crate that a machine has taken away
-constexpr float justTaken = 0.5f;   // seconds for which the ghost is reached for like the crate
+constexpr float ghostReach = 0.5f;  // the same for the ghost of a crate that a machine has taken away
+constexpr float justTaken = 0.5f;   // seconds during which the ghost has the same reach as the crate
 
-// What the first object on a layer under the finger can do.
+// Returns the component of class T on the first object under the finger, or nullptr.
 template <class T>
 T* Find(const Camera& camera, Vector2 screenPoint, Layer layer, bool isDrop = false) {
   const SceneObject* hit = Picking::FirstHit(camera, screenPoint, MaskOf(layer), isDrop);
@@ -48,7 +48,7 @@ void CameraView::Created() {
   Keep(segmentsPositionsChanged->Add([this] { UpdateMovementLimits(locationMediator->ActiveLocationDimensions()); }));
   Keep(activeLocationChanged->Add([this](LocationType, int, const Rectangle& dimensions, IPlayfieldQuery&) {
     UpdateMovementLimits(dimensions);
-    // From here the next input takes it to the location's left end.
+    // The limits are applied with the next input, which moves the camera to the left end of the location.
     movement->MoveCamera({0, 0}, speedModifier, false, false);
   }));
 }
@@ -59,7 +59,7 @@ void CameraView::Update(float delta) {
   movement->Update(delta);
 }
 
-// In another shape of window the player still sees what stood at its left edge.
+// Keeps the left edge of the view in place when the window changes its shape.
 void CameraView::FollowWindow() {
   const float wider = camera->orthographicSize * (camera->Aspect() - aspect);
   camera->Object().SetPosition(camera->Object().Position() + Vector3(wider, 0));
@@ -71,8 +71,8 @@ void CameraView::OnCameraMove(Vector2 target, bool animate, bool lockInteraction
   movement->MoveCamera({target.x, centerY}, speedModifier, animate, lockInteractions);
 }
 
-// The view stays within the location, whose whole height it always shows. It goes on beyond the last segment, so that
-// nothing there stays below the buttons at the screen's side.
+// Keeps the view within the location and shows its whole height. There is some room to the right of the last segment,
+// so that the buttons at the screen's side never cover it.
 void CameraView::UpdateMovementLimits(const Rectangle& dimensions) {
   location = dimensions;
   aspect = camera->Aspect();
@@ -94,7 +94,7 @@ void CameraView::UpdateInput(IInputStateTrucks& input) {
   if (touch.phase == TouchPhase::Ended) Drop(touch.position);
   dragManager->InputUpdate(input);
 
-  // One that stops a glide opens nothing of what passes by.
+  // A touch that stops a glide is no tap: it would open something that just passes by.
   if (touch.phase == TouchPhase::Began) press.isTap = !input.isConsumed && !movement->IsGliding();
   if (press.isBesideCargo) input.SetAsConsumed();
   if (input.isConsumed) movement->BreakDrag();
@@ -112,7 +112,7 @@ void CameraView::FollowPress(const Touch& touch) {
   press.cargo = nullptr;
 }
 
-// The thing to which the nearest arrow under the finger belongs; null where no arrow is shown.
+// Returns the object that the nearest arrow under the finger belongs to, or nullptr when there is no visible arrow.
 IInteractable* CameraView::FindBelowArrow(Vector2 screenPoint) const {
   const Vector2 place = camera->ScreenToWorld(screenPoint).Flat();
   const UpgradeIndicator* found = nullptr;

@@ -12,26 +12,27 @@
 #include "playfield/input/IInputModel.h"
 #include "playfield/input/IInteractable.h"
 
-// The player's eye and hand on the playfield: owns its camera, and passes each frame's touch to what lies under the
-// finger, to the cargo in the hand, and at last to the camera's own movement.
+// Owns the playfield's camera. It passes each frame's touch to the objects under the finger, then to the cargo that the
+// player drags, and at last to the movement of the camera.
 class CameraView final : public Component {
  public:
-  static constexpr float CameraEnvironmentLoverPointY = -5.9f;  // the lowest place in sight, for a line at height 0
+  static constexpr float CameraEnvironmentLoverPointY = -5.9f;  // the lowest visible point, for a line at height 0
   static constexpr const char* CameraPrefabLocation = "Playfield/Camera/Main Camera";
 
   void Created() override;
   void Update(float delta) override;
 
  private:
-  // A press that began on the playfield is a tap while it stays where it was. Beside cargo it is a hand that missed: it
-  // takes the cargo as soon as it moves, and never the view. On an arrow in front of cargo it can become either.
+  // A touch that began on the playfield. It is a tap as long as the finger stays in place. A touch close beside cargo
+  // has just missed it: the finger picks the cargo up as soon as it moves, and never moves the view. A touch on an
+  // arrow in front of cargo can become a tap on the arrow, or pick up the cargo.
   struct Press {
     Vector2 start;
     bool isTap = false;
-    Handle<IInteractable> belowArrow;  // what the touched arrow stands over, also when that has driven on since
+    Handle<IInteractable> belowArrow;  // the owner of the touched arrow, even if it has driven on since
     bool isBesideCargo = false;
-    Handle<IPickUpable> cargo;  // null where a machine was faster
-    bool isCarried = false;     // by a machine, when the press began; once that changes, the hand is late
+    Handle<IPickUpable> cargo;  // null if a machine has taken the cargo already
+    bool isCarried = false;     // a machine held the cargo at the start; once that changes, it is too late
   };
 
   void UpdateInput(IInputStateTrucks& input);
@@ -62,7 +63,7 @@ class CameraView final : public Component {
   Handle<Camera> camera;
   std::unique_ptr<CameraMovementProcessor> movement;
   float speedModifier = 0;
-  std::optional<Rectangle> location;  // its dimensions
-  float aspect = 0;                   // of the window, when the limits were set
+  std::optional<Rectangle> location;  // dimensions of the location on screen
+  float aspect = 0;                   // aspect ratio of the window for which the limits were set
   Press press;
 };

@@ -5,14 +5,14 @@
 class Camera;
 class ISegmentViewMediator;
 
-// Shows the player a place of the location on screen.
+// Moves the camera to places of the location on screen.
 class ICameraController : public ICameraTransformationProvider {
  public:
-  // The last unlocked segment of a kind, else the first locked one.
+  // Shows the last unlocked segment of a kind, or the first locked one if none is unlocked.
   virtual void ShowSegment(SegmentType segmentType, int locationIndex) = 0;
   virtual void ShowSegment(const ISegmentViewMediator& view) = 0;
   virtual void ShowCrane(Vector3 viewPosition) = 0;
 
-  // The camera that the conversions are for. Without one all places are zero.
+  // Sets the camera for the conversions between screen and world. Without a camera they all return zero.
   virtual void SetCoordinatesProvider(Camera& camera) = 0;
 };

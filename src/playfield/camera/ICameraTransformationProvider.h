@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/Geometry.h"
 
-// Where the playfield's places are on the screen, as its camera stands. Screen points are pixels from the lower left
-// corner, viewport points run from (0, 0) there to (1, 1).
+// Converts between places of the playfield and of the screen, for the current position of the camera. Screen points are
+// pixels from the lower left corner. Viewport points run from (0, 0) at that corner to (1, 1).
 class ICameraTransformationProvider {
  public:
   virtual ~ICameraTransformationProvider() = default;

@@ -1,7 +1,7 @@
 #pragma once
 #include "base/Context.h"
 
-// For the playfield's context: kinds of cargo, cargo objects, and the hand that drags them.
+// Binds the kinds of cargo, the cargo objects and the player's dragging hand in the playfield's context.
 class CargoConfig final : public Config {
  public:
   void Configure(Context& context) override;

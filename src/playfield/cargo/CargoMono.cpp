@@ -6,7 +6,7 @@ constexpr float liftsPerSecond = 12;
 constexpr float glidesPerSecond = 9;
 constexpr float lifted = 0.999f;
 
-// Nearer than all that it can be carried over.
+// In front of everything that the player can carry cargo over.
 constexpr float playerDepth = -5;
 constexpr float machineDepth = -2;
 constexpr float glideDepth = -3;
@@ -85,7 +85,8 @@ void CargoMono::PutDown() {
   PickUpEnd();
 }
 
-// Hidden or gone, it can't stay under the finger. Machines are hidden together with what they carry.
+// The player can't hold cargo that is hidden or destroyed. Machines keep their cargo, because they are hidden together
+// with it.
 void CargoMono::LeaveHand() {
   if (pickUpType == PickUpType::Player) PickUpEnd();
 }

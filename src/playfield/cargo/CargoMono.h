@@ -6,9 +6,10 @@
 #include "playfield/cargo/CargoSignals.h"
 #include "playfield/cargo/IPickUpable.h"
 
-// A crate or container on the playfield. Someone must always hold it: a slot, vehicle or machine that sets
-// `attachedToHandler` in the frame in which it is made, or whoever has picked it up. Otherwise it disappears at the end
-// of the frame. It can be gone at any time, so all that remember one keep a Handle<CargoMono>.
+// A crate or container on the playfield. It must always have a holder: a slot, vehicle or machine that sets
+// `attachedToHandler` in the frame in which the cargo is created, or a hand or machine that has picked it up. Cargo
+// without a holder is destroyed at the end of the frame. Since cargo can disappear at any time, keep a
+// Handle<CargoMono> and no pointer.
 class CargoMono final : public Component, public IPickUpable {
  public:
   using Listed = CargoMono;
@@ -16,33 +17,35 @@ class CargoMono final : public Component, public IPickUpable {
   static constexpr float ContainerPickUpHeight = 0.15f;
 
   CargoType cargoType = CargoType::None;
-  SegmentType segmentType = SegmentType::None;  // whose cargo it is
+  SegmentType segmentType = SegmentType::None;  // the kind of segment that the cargo belongs to
   SegmentSubtype segmentSubtype = SegmentSubtype::None;
   DisplayMode restDisplayMode = DisplayMode::Horizontal;
-  DisplayMode handlerDisplayMode = DisplayMode::Horizontal;  // while a machine carries it; back at its end
+  DisplayMode handlerDisplayMode = DisplayMode::Horizontal;  // the look while a machine carries it; reset by PickUpEnd
   bool attachedToHandler = false;
 
   void Initialize(CargoType kind, const CargoAssetConfiguration& look);
 
-  // Where it lies, and returns to when nobody takes it.
+  // The place where the cargo lies, and to which it returns if it isn't received elsewhere.
   const Vector3& RestPosition() const { return restPosition; }
   void SetRestPosition(Vector3 position);
 
   Vector2 Position() const override { return Object().Position().Flat(); }
   bool IsPickedUp() const override { return isPickedUp; }
-  PickUpType GetPickUpType() const { return pickUpType; }  // the last one
+  PickUpType GetPickUpType() const { return pickUpType; }  // who picked it up last
   float SecondsInHand() const { return secondsInHand; }    // since it was picked up
-  // Somebody has taken it out of its place, where its ghost stands until it comes back or is received.
+  // Returns true while the cargo is taken out of its place. A ghost marks the place until the cargo returns or is
+  // received.
   bool IsMissed() const { return isPickedUp && attachedToHandler && pickUpType != PickUpType::AutomatedNonWithdraw; }
   void PickUpStart(PickUpType type) override;
   void PickUpEnd() override;
-  // Where it is now, instead of where it was taken from.
+  // Puts the cargo down where it is now, instead of returning it to its old place.
   void PutDown();
   void Drag(Vector3 position, bool overridesZDepth = false) override;
-  // Also when one hand takes it out of another: the one before then lets it go without PickUpEnd.
+  // Also dispatched when a second holder takes the cargo from the first. The first one then lets go without calling
+  // PickUpEnd.
   Signal<CargoMono&> PickedUp;
 
-  // Whoever received it has it on board now.
+  // Destroys the cargo. Called by the receiver, once the cargo is on board.
   void Consume() { Object().Destroy(); }
 
   bool IsPickableByPlayer() const { return Object().layer == Layer::Interactable; }
@@ -71,8 +74,8 @@ class CargoMono final : public Component, public IPickUpable {
   Inject<CargoPickUpStartedSignal> pickUpStarted;
   Inject<CargoPickUpEndedSignal> pickUpEnded;
 
-  // Of the template
-  SceneObject* look = nullptr;  // all that is seen of it, but the ghost
+  // From the template
+  SceneObject* look = nullptr;  // everything visible except the ghost
   Sprite* featureRenderer = nullptr;
   Sprite* bodyHorizontalRenderer = nullptr;
   Sprite* bodyVerticalRenderer = nullptr;
@@ -82,7 +85,7 @@ class CargoMono final : public Component, public IPickUpable {
   Vector3 colliderSizeVertical{1, 1, 0};
   ClipPlayer* appearance = nullptr;
 
-  // Marks the place it was taken from; made when somebody first sees it.
+  // The ghost: a pale copy that marks the place from which the cargo was taken. Created when it first has to be shown.
   SceneObject* ghost = nullptr;
   Sprite* ghostHorizontalRenderer = nullptr;
   Sprite* ghostVerticalRenderer = nullptr;
@@ -98,8 +101,8 @@ class CargoMono final : public Component, public IPickUpable {
   bool shadowEnabled = true;
   DisplayMode bodyDisplayMode = DisplayMode::None;
   DisplayMode ghostDisplayMode = DisplayMode::None;
-  float pickedAnimation = 0;  // 0 lies, 1 is lifted
-  // Between the hand and its place it is seen on its way, although it is there already.
+  float pickedAnimation = 0;  // 0 when the cargo lies, 1 when it is lifted
+  // After each pick-up or return the object is at its new place at once, and its picture glides there.
   Vector2 glideStart;
-  float glideLeft = 0;  // share
+  float glideLeft = 0;  // share of the way that is left, from 1 to 0
 };

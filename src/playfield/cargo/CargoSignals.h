@@ -5,20 +5,20 @@
 
 class ResourceDefinition;
 
-// The player has taken a cargo in the hand: what it is, and whose.
+// The player has picked up a cargo: its kind, and the kind and subtype of the segment that it belongs to.
 struct CargoPickUpStartedSignal : Signal<CargoType, SegmentType, SegmentSubtype> {};
-// The hand is empty again, whatever became of the cargo.
+// The player no longer holds the cargo, wherever it went.
 struct CargoPickUpEndedSignal : Signal<> {};
-// The player wants the next level of a cargo kind: for which kind of segments, and at which location.
+// The player wants to raise the level of a cargo kind: for which kind of segments, and at which location.
 struct UpgradeCargoSignal : Signal<SegmentType, CargoType, int, LocationType> {};
 // The level of a cargo kind has risen.
 struct CargoUpgradedSignal : Signal<CargoType> {};
 
-// What a unit earns besides its value, for its kind's level.
+// The bonuses that a cargo's level adds to its value.
 enum class CargoBonus { Delivery, Drop, Both };
 
-// What every delivery and every drop by hand tells the economy and the quests. Writers fill all of it; the location is
-// that of the delivering segment's definition.
+// Describes a delivery or a drop by hand, for the economy and the quests. Senders must fill all members. The location
+// is that of the delivering segment's definition.
 struct CargoDeliverySignalParameters {
   CargoType cargoType = CargoType::None;
   int32_t CargoCount = 0;  // units that are paid

@@ -2,16 +2,17 @@
 #include "architecture/InputState.h"
 #include "playfield/cargo/IDropReceiver.h"
 
-// The player's hand: holds one object under the finger and gives it to what it is dropped on.
+// The player's hand: holds one object under the finger, and passes it to the receiver on which it is dropped.
 class IDragManager {
  public:
   virtual ~IDragManager() = default;
   virtual bool DragsObject() const = 0;
   virtual Handle<IPickUpable> PickedObject() const = 0;
-  // The finger was lifted over a receiver. Nothing happens with an empty hand.
+  // Called when the finger is lifted over a receiver. Has no effect while the player holds no object.
   virtual void ActedOnDropReceiver(IDropReceiver& receiver) = 0;
-  // The finger was put down on something.
+  // Called when the finger touches an object that can be picked up.
   virtual void ActedOnPickupable(IPickUpable& object) = 0;
-  // After both, once for each frame's input, which it takes as long as it holds something.
+  // Called once for each frame's input, after the two functions above. Consumes the input while the player holds an
+  // object.
   virtual void InputUpdate(IInputState& input) = 0;
 };

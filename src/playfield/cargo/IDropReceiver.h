@@ -3,17 +3,17 @@
 
 enum class DropType { Manual, Crane };
 
-// A component that cargo can be dropped on. For the player's finger it sits on an object of the layer "Dropable",
-// beside a Box.
+// A component on which cargo can be dropped. To receive cargo from the player, it must be on an object of the layer
+// "Dropable" that also has a Box.
 class IDropReceiver {
  public:
   virtual ~IDropReceiver() = default;
-  // Takes the object over, or answers false and changes nothing.
+  // Takes the object, or returns false and changes nothing.
   virtual bool TryReceive(IPickUpable& object, DropType dropType) = 0;
   virtual Vector3 Position() const = 0;
 };
 
-// Told in every frame in which the player holds something over it.
+// A component that is called in every frame in which the player holds an object over it.
 class IDropHoverable {
  public:
   virtual ~IDropHoverable() = default;

@@ -3,7 +3,7 @@
 #include "playfield/ILocationMediator.h"
 #include "playfield/cargo/CargoSignals.h"
 
-// Lets notes fly up where the player has dropped a cargo on a truck.
+// Shows banknotes flying up where the player has dropped a cargo on a truck.
 class SpawnMoneyShowerCommand {
  public:
   void Execute(const CargoDeliverySignalParameters& delivery);

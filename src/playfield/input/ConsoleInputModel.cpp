@@ -28,7 +28,7 @@ void ConsoleInputModel::Interpret() {
   auto& actions = state.interpretedActions;
   actions.clear();
   const auto held = [this](Key key) { return !input->typing && Contains(input->keysHeld, key); };
-  // Of two opposite keys the first one counts.
+  // If two opposite keys are held, the first one counts.
   if (held(Key::Q) || held(Key::E))
     actions.push_back({Rotation, held(Key::Q) ? RotationSensitivity : -RotationSensitivity});
   if (held(Key::R) || held(Key::F)) actions.push_back({Pan, held(Key::R) ? PanSensitivity : -PanSensitivity});

@@ -3,40 +3,40 @@
 
 #include "engine/Input.h"
 
-// A single finger that is lifted soon and close to where it was put down, once or several times in a row.
+// Recognizes a tap or double tap: a single finger that is lifted soon, and close to where it touched the screen.
 class TapRecognizer {
  public:
   TapRecognizer(int numberOfTaps, float mostCentimeters) : taps(numberOfTaps), reach(mostCentimeters) {}
-  // Once a frame; true in the one in which the last tap ends. The time is a real one.
+  // Called once a frame. Returns true in the frame in which the last tap ends. `seconds` is real time, not game time.
   bool Update(const Input& input, double seconds);
 
  private:
-  static constexpr double considerationTime = 0.5;  // for each tap, and for the pause between two
+  static constexpr double considerationTime = 0.5;  // seconds for each tap, and for the pause between two
 
   int taps;
   float reach;
-  int tapped = 0;         // of them
-  bool isTap = false;     // so far
-  Vector2 start;          // of the first one
+  int tapped = 0;         // taps so far
+  bool isTap = false;     // the current touch may still be a tap
+  Vector2 start;          // where the first tap began
   double lastChange = 0;  // when the finger was put down or lifted
 };
 
-// Recognizes what fingers do on the screen. A movement counts once it has gone far enough, and is then told as what has
-// changed since the frame before, until a finger is added or lifted.
+// Recognizes the gestures of fingers on the screen. A movement counts once it has gone far enough. From then on its
+// change since the last frame is reported, until a finger is added or lifted.
 class GestureRecognizerAdapter {
  public:
   void Update(const Input& input, double seconds);
 
-  std::optional<float> deltaRotation;       // of two fingers: degrees, counter-clockwise
-  std::optional<float> deltaScale;          // of two fingers: the share by which their distance has grown
-  std::optional<Vector2> deltaTranslation;  // of two to five fingers: pixels
+  std::optional<float> deltaRotation;       // two fingers: degrees, counter-clockwise
+  std::optional<float> deltaScale;          // two fingers: growth of their distance, 0.1 for a tenth
+  std::optional<Vector2> deltaTranslation;  // two to five fingers: pixels
   bool tapRecognized = false;
   bool doubleTapRecognized = false;
 
  private:
   struct Grip {
     size_t fingers = 0;
-    bool isNew = false;  // one more or less than in the frame before
+    bool isNew = false;  // a finger was added or lifted in this frame
     Vector2 center;
     Vector2 span;  // from the first finger to the second
   };
@@ -45,7 +45,7 @@ class GestureRecognizerAdapter {
 
   TapRecognizer doubleTap{2, 1.f};
   TapRecognizer tap{1, 0.8f};
-  Grip first;  // since the last change of fingers
+  Grip first;  // when the number of fingers last changed
   Grip last;
   bool rotates = false;
   bool pinches = false;

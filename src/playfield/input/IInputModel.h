@@ -4,7 +4,7 @@
 #include "architecture/InputState.h"
 #include "base/Signal.h"
 
-// What the player did in this frame beyond the plain touch.
+// A gesture, click or command key of this frame, in addition to the plain touch.
 struct InterpretedAction {
   enum class Type { None, Rotation, Zoom, Pan, Click, DoubleClick, DestroyAll };
   Type type = Type::None;
@@ -19,19 +19,19 @@ struct InputStateTrucks : InputState {
     return false;
   }
 };
-using IInputStateTrucks = InputStateTrucks;  // what readers get
+using IInputStateTrucks = InputStateTrucks;  // the name that readers of the input use
 
-// Turns the player's devices into one state for each frame. Only the update controllers read it; everyone else listens
-// to NewInputSignal.
+// Turns the input of the player's devices into one state for each frame. Only the update controllers call ReadInput;
+// all other code listens to NewInputSignal.
 class IInputModel {
  public:
   virtual ~IInputModel() = default;
   virtual IInputStateTrucks& ReadInput(float deltaTime) = 0;
-  // The state of the last read.
+  // Returns the state of the last ReadInput.
   virtual IInputState& GetLastInputState() = 0;
 };
 
-// Who is told of a frame's input, GUI first: Inject<NewInputSignal, ViewChannel::Camera>.
+// The receivers of a frame's input. The GUI comes first. Use it as Inject<NewInputSignal, ViewChannel::Camera>.
 enum class ViewChannel { Camera, Playfield, Gui };
 
 struct NewInputSignal : Signal<IInputStateTrucks&> {};

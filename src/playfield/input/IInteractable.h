@@ -1,6 +1,6 @@
 #pragma once
 
-// A component that the player can tap. It sits on an object of the layer "Dropable", beside a Box.
+// A component that the player can tap. It must be on an object of the layer "Dropable" that also has a Box.
 class IInteractable {
  public:
   virtual ~IInteractable() = default;

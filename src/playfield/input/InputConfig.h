@@ -1,7 +1,7 @@
 #pragma once
 #include "base/Context.h"
 
-// What the player does, for every context that reads it once a frame.
+// Binds the reader of the player's input: fingers on mobile devices, mouse and keyboard elsewhere.
 class InputConfig final : public Config {
  public:
   void Configure(Context& context) override;

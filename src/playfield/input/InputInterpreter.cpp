@@ -11,7 +11,7 @@ void InputInterpreter::ProcessInput(IInputState& state) {
     initialPosition = position;
     InputBegan.Dispatch(origin, state);
   } else if (touch.phase == TouchPhase::Ended && touchBegan) {
-    // Without a finger some devices report the end of a touch in every frame: only the first one counts.
+    // Some devices report the end of a touch in every frame without a finger. Only the first report counts.
     touchBegan = false;
     if ((position - initialPosition).Length() <= InputMapClickPositionTolerance) Click(origin, state);
     InputEnded.Dispatch(origin, state);

@@ -4,8 +4,8 @@
 #include "engine/Camera.h"
 #include "engine/GameTime.h"
 
-// Turns the raw touches of each frame into what they mean for the world that a camera shows. Listeners get the place at
-// the camera's depth from which the finger points straight into the world, and the state, to mark it as consumed.
+// Turns the raw touches of each frame into clicks and drags in the world that a camera shows. Listeners get the touched
+// place, at the depth of the camera, and the input state, which they can mark as consumed.
 class InputInterpreter {
  public:
   static constexpr float InputMapClickPositionTolerance = 0.035f;  // viewport units
@@ -20,7 +20,7 @@ class InputInterpreter {
   Event InputDoubleClick;  // after the second of two clicks
   Event InputEnded;
   Event InputDrag;
-  Event InputHover;  // in every frame, last
+  Event InputHover;  // dispatched in every frame, after the others
 
  private:
   void Click(Vector3 origin, IInputState& state);
@@ -28,6 +28,6 @@ class InputInterpreter {
   const Camera& camera;
   const GameTime& time;
   bool touchBegan = false;
-  Vector2 initialPosition;  // in the viewport
+  Vector2 initialPosition;  // viewport units
   double lastClickTime = 0;
 };

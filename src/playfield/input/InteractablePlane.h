@@ -2,7 +2,7 @@
 #include "engine/Component.h"
 #include "playfield/input/IInteractable.h"
 
-// A tap on it counts as a tap on what it is part of.
+// Passes taps on its object on to the nearest component above it that can be tapped.
 class InteractablePlane final : public Component, public IInteractable {
  public:
   void Created() override;

@@ -17,7 +17,7 @@ void TouchInputModule::Interpret() {
   const float rotation = gestures.deltaRotation.value_or(0) * -RotationSensitivity;
   if (gestures.deltaRotation) actions.push_back({Rotation, rotation});
   if (gestures.deltaScale) actions.push_back({Zoom, *gestures.deltaScale * -ZoomSensitivity});
-  // Fingers that turn by a degree or more in a frame don't mean to pan.
+  // Two fingers that turn by a degree or more in a frame are rotating, not panning.
   if (gestures.deltaTranslation && std::abs(rotation) < RotationSensitivity)
     actions.push_back({Pan, gestures.deltaTranslation->y * -PanSensitivity});
   if (gestures.tapRecognized) actions.push_back({Click, 1});

@@ -4,7 +4,7 @@
 #include "playfield/input/GestureRecognizerAdapter.h"
 #include "playfield/input/IInputModel.h"
 
-// Reads the first finger, and gestures of all, on phones and tablets.
+// Reads the first finger, and the gestures of all fingers, on phones and tablets.
 class TouchInputModule final : public IInputModel {
  public:
   static constexpr float RotationSensitivity = 70;
