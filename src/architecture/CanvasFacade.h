@@ -7,8 +7,8 @@
 #include "engine/Canvas.h"
 #include "engine/Scene.h"
 
-// A canvas in the hands of its manager, which updates it and passes it the input of each frame. The canvas goes with
-// it. A canvas may close or destroy itself in any of these calls.
+// Owns a canvas for its manager, which calls Update and UpdateInput once a frame. The canvas is destroyed with its
+// facade. A canvas may close or destroy itself in any of these calls.
 class CanvasFacadeBase : public Held {
  public:
   // `canvasRoot` is the object around the instantiated template.
@@ -16,14 +16,14 @@ class CanvasFacadeBase : public Held {
   ~CanvasFacadeBase() override { Destroy(); }
 
   bool IsEnabled() const { return enabled; }
-  // Enabled again, it stands in front of its equals.
+  // Shows or hides the canvas. A canvas that is shown again moves in front of the others with the same sorting order.
   void SetEnabled(bool wanted);
   void SetParent(SceneObject& parent);
   int32_t SortingOrder() const { return canvas ? canvas->sortingOrder : 0; }
   void SetSortingOrder(int32_t order);
 
   void Update(float deltaTime);
-  // Key watchers and other readers first, then the controls.
+  // Passes the input to the canvas's input readers, such as key watchers, and then to its controls.
   void UpdateInput(IInputState& input);
   void Destroy();
 
@@ -47,7 +47,7 @@ class CanvasFacade : public CanvasFacadeBase {
   const Handle<T> canvasMV;
 };
 
-// For families of canvases that share a base: popups.
+// For canvases whose view models share a base class T, such as popups.
 template <class T, class U>
 class CanvasFacadeDerived final : public CanvasFacade<T> {
  public:

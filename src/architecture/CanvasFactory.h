@@ -5,8 +5,8 @@
 #include "architecture/CanvasFacade.h"
 #include "base/Names.h"
 
-// Builds canvases from the templates in "GUI/Canvas Prefabs/", each named after its view model unless a path is given.
-// Without a usable template there is no facade, and the reason is logged.
+// Builds canvases from the templates in "GUI/Canvas Prefabs/". A template has the name of its view model unless a path
+// is given. Returns nullptr and logs the reason when there is no usable template.
 class CanvasFactory {
  public:
   template <class T>

@@ -1,7 +1,7 @@
 #pragma once
 #include "base/Context.h"
 
-// Controls, key watchers, safe areas and the price formatter: all that screens are built from.
+// Registers everything that screens are built from: controls, key watchers, safe areas and the price formatter.
 class CanvasLayerConfig final : public Config {
  public:
   void Configure(Context& context) override;

@@ -7,30 +7,31 @@
 
 enum class ConditionStatus { Waiting, Resolved, Failed };
 
-// Answers for several independent steps at once: whether all, any or none of them have ended, and how. A step is known
-// by the address of the object that performs it. ConditionResolver<bool> also keeps a result for each. Made for one
-// batch of steps. The game has no such batch yet; this stays for the first one.
+// Tracks several independent steps, and tells whether all, any or none of them have ended, and how. A step is
+// identified by the address of the object that performs it. ConditionResolver<bool> also keeps a result for each step.
+// Use a new object for each batch of steps. The game has no such batch yet; the class stays for the first one.
 template <class... Result>
 class ConditionResolver;
 
 template <>
 class ConditionResolver<> {
  public:
-  // Throws when the source is known already. The others accept new ones, and the last call for a source counts.
+  // AddWaiting throws when the source is already known. The other two also accept new sources; the last call for a
+  // source counts.
   void AddWaiting(const void* source);
   void ResolveFor(const void* source);
   void FailFor(const void* source, Error exception);
 
-  // Without any source only IsEmpty is true.
+  // Without any source, IsEmpty returns true and the others false.
   bool IsEmpty() const { return statuses.empty(); }
   bool IsWaiting() const { return Has(ConditionStatus::Waiting); }
   bool IsComplete() const { return !IsEmpty() && !IsWaiting(); }
   bool IsResolved() const { return IsComplete() && !Has(ConditionStatus::Failed); }
-  // These two are false until all steps have ended.
+  // Both return false until all steps have ended.
   bool IsFailed() const { return IsComplete() && Has(ConditionStatus::Failed); }
   bool IsAnyResolved() const { return IsComplete() && Has(ConditionStatus::Resolved); }
 
-  // Of the source that failed first; none when none did.
+  // Returns the error of the source that failed first, or nullptr when no source has failed.
   const Error* GetFirstException() const { return exceptions.empty() ? nullptr : &exceptions.front().second; }
 
  private:
@@ -48,7 +49,7 @@ class ConditionResolver<Result> : public ConditionResolver<> {
     ResolveFor(source);
     data.insert_or_assign(source, std::move(value));
   }
-  // Throws when there is none.
+  // Throws when the source has no result.
   const Result& GetResultFor(const void* source) const { return data.at(source); }
 
  private:

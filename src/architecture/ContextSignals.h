@@ -1,8 +1,8 @@
 #pragma once
 #include "base/Signal.h"
 
-// Each context has its own object of these.
+// Each context has its own objects of these signals.
 struct ContextStartSignal : Signal<> {};    // once, at the end of the context's start
-struct ContextEnableSignal : Signal<> {};   // it became live
-struct ContextDisableSignal : Signal<> {};  // it was suspended
+struct ContextEnableSignal : Signal<> {};   // the context became live
+struct ContextDisableSignal : Signal<> {};  // the context was suspended
 struct SetViewsActiveSignal : Signal<bool> {};

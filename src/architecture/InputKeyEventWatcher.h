@@ -2,8 +2,8 @@
 #include "architecture/InputState.h"
 #include "engine/Element.h"
 
-// Takes a key for a canvas: <InputKeyEventWatcher keyDownCode="Escape" OnKeyDown="{OnCloseClicked}"/>. Without a
-// command it keeps the key from the canvases behind.
+// Runs a command when a key is pressed: <InputKeyEventWatcher keyDownCode="Escape" OnKeyDown="{OnCloseClicked}"/>.
+// Without a command it only keeps the key from the canvases behind.
 class InputKeyEventWatcher final : public Element, public IInputReader {
  public:
   void Describe(Members& m) override;

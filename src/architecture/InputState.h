@@ -4,19 +4,19 @@
 #include "engine/Input.h"
 #include "engine/Touch.h"
 
-// One frame's input, handed from reader to reader: popups first, then screens, HUD and overlays, at last the camera.
-// Whoever takes it says so, and the others leave it alone.
+// The input of one frame. It is passed from reader to reader: popups first, then screens, HUD and overlays, and the
+// camera last. A reader that uses the input marks it as consumed, and the later readers then ignore it.
 struct InputState {
   Touch touch;
   int touchIndex = 0;
   float deltaTime = 0;
   std::vector<Key> keysDown;  // pressed in this frame
   bool isConsumed = false;
-  bool isTouched = false;  // a finger is down, or was until now
+  bool isTouched = false;  // a finger is down, or was lifted in this frame
 
   void Set(const Touch& newTouch, int index, float delta, std::vector<Key> keys) {
     const auto isOver = [](TouchPhase phase) { return phase == TouchPhase::Ended || phase == TouchPhase::Canceled; };
-    // Without a finger some devices report the end of a touch in every frame.
+    // Some devices report the end of a touch in every frame without a finger.
     isTouched = !isOver(newTouch.phase) || !isOver(touch.phase);
     sinceTap += delta;
     if (newTouch.phase == TouchPhase::Began) {
@@ -34,28 +34,29 @@ struct InputState {
     isConsumed = isLate && isTouched;
   }
   void SetAsConsumed() { isConsumed = true; }
-  // This tap has closed or hidden what it was on. If it was the first of a double tap, the second one was meant for
-  // that, too: it is consumed from the start, so that it doesn't press what has come to light.
+  // Called when this tap has closed or hidden what the player tapped. If a second tap follows quickly, it was meant for
+  // the same thing: it is consumed from the start, so that it doesn't press what is now visible.
   void SetAsClosing() { hasClosed = true; }
-  // The same for what has come under the finger since the first tap, which is `age` seconds old.
+  // Returns whether this touch is the second of a double tap, and began on something that has only been there for `age`
+  // seconds: the player meant what was there at the first tap.
   bool IsMeantForOthersThan(float age) const {
     return isSecond && touch.phase == TouchPhase::Began && age <= sinceTap + 0.001f;
   }
-  void SetAsLate() { isConsumed = isLate = true; }  // until it ends
+  void SetAsLate() { isConsumed = isLate = true; }  // stays consumed until the touch ends
 
  private:
   static constexpr float doubleTapTime = 0.3f;    // seconds from the release to the next touch
   static constexpr float doubleTapDistance = 60;  // pixels
   Vector2 lastTap;
-  float sinceTap = doubleTapTime;  // since its end
-  bool hasClosed = false;          // what it was on
+  float sinceTap = doubleTapTime;  // seconds since the last tap ended
+  bool hasClosed = false;          // the last tap has closed what was tapped
   bool isSecond = false;
   bool isLate = false;
 };
-using IInputState = InputState;  // what readers get
+using IInputState = InputState;  // the name that readers of the input use
 
-// A component of a canvas that reads input before the canvas's controls do. While it is hidden itself it has to leave
-// the input alone.
+// A component of a canvas that reads input before the canvas's controls do. It must ignore the input while it is
+// hidden.
 class IInputReader {
  public:
   virtual ~IInputReader() = default;

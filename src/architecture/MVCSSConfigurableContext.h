@@ -8,7 +8,7 @@
 enum class ContextElement { Context, ContextView };
 enum class ContextState { None, Live, Suspended };
 
-// One of the application's three contexts: bindings with an object of the scene below which its views live.
+// One of the application's three contexts: its bindings, and a scene object that contains all its views.
 //
 //   Inject<SceneObject, ContextElement::ContextView> contextView;
 class MVCSSConfigurableContext : public Context {
@@ -16,17 +16,17 @@ class MVCSSConfigurableContext : public Context {
   MVCSSConfigurableContext(Scene& scene, std::string name, Context& shared);
   ~MVCSSConfigurableContext() override;
 
-  // Maps the bindings, then dispatches ContextStartSignal; throws when a command of that fails. The constructor does
-  // neither.
+  // Maps the bindings, then dispatches ContextStartSignal. Throws when a command of that signal fails. Must be called
+  // after construction.
   void Start();
 
   SceneObject& View() const { return view; }
   ContextState State() const { return state; }
-  // Live and Suspended are announced inside the context, each change once.
+  // Changes to Live and Suspended are announced by the context's ContextEnableSignal and ContextDisableSignal.
   void SetState(ContextState newState);
 
  protected:
-  // The modules' configurations first, then the context's own bindings.
+  // Adds the modules' configurations first, then the context's own bindings.
   virtual void MapBindings() = 0;
 
  private:
@@ -34,7 +34,7 @@ class MVCSSConfigurableContext : public Context {
   ContextState state = ContextState::None;
 };
 
-// Puts a view of its own under the context's: the way start sequences build cameras and managers of canvases.
+// Creates a view on a new object below the context's. Start sequences use it for cameras and managers of canvases.
 template <class View>
 class CreateViewCommand {
  public:

@@ -13,7 +13,7 @@ const Rectangle& SafeAreaManager::SafeArea() {
   return cachedSafeArea;
 }
 
-// A turned phone and a resized window are the same to the canvases.
+// Canvases are laid out anew when the phone is turned or the window is resized.
 void SafeAreaManager::Update(float) {
   if (input->screen != lastScreen || input->SafeArea() != lastArea) Compute();
 }
@@ -55,7 +55,7 @@ void SafeAreaBase::Adjust() {
   ForceAdjust();
 }
 
-// The canvas knows its scale only after it was laid out once.
+// Waits a frame, because the canvas only knows its scale after its first layout.
 Routine SafeAreaBase::CheckScale() {
   co_await Wait{};
   const Canvas* canvas = LayoutRect::Of(Object()).GetCanvas();

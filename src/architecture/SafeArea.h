@@ -3,11 +3,12 @@
 #include "engine/LayoutGroups.h"
 #include "engine/Scene.h"
 
-// Knows the part of the screen that no notch or rounded corner covers, and tells when it changes. One for each scene.
+// Knows the part of the screen that no notch or rounded corner covers, and announces when it changes. Each scene has
+// one.
 class SafeAreaManager final : public Component {
  public:
   using Listed = SafeAreaManager;
-  static SafeAreaManager& Of(Scene& scene);  // made on first use
+  static SafeAreaManager& Of(Scene& scene);  // created by the first call
 
   const Rectangle& SafeArea();
   Vector2 Screen() const { return input->screen; }
@@ -24,7 +25,7 @@ class SafeAreaManager final : public Component {
   Rectangle lastArea;
 };
 
-// Keeps what stands at an edge of the screen inside the safe area.
+// Keeps objects at the edge of the screen inside the safe area.
 class SafeAreaBase : public Component {
  public:
   void Describe(Members& m) override;
@@ -39,7 +40,7 @@ class SafeAreaBase : public Component {
     float top = 0;
     float bottom = 0;
   };
-  // In units of the canvas; 0 for edges that aren't respected.
+  // Returns the insets in units of the canvas; 0 for edges that aren't adjusted.
   Insets GetInsets() const;
   virtual void TakeBase() = 0;
   virtual void ForceAdjust() = 0;
@@ -56,7 +57,7 @@ class SafeAreaBase : public Component {
   bool isUsingCanvasScaler = false;
   bool autoRefresh = false;
   Connection changes;
-  Rectangle safeArea;  // applied last
+  Rectangle safeArea;  // the safe area that was last applied
   float scaleFactor = 1;
   float lastScaleFactor = 0;
 };

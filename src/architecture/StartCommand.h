@@ -1,7 +1,7 @@
 #pragma once
 #include "base/Context.h"
 
-// Makes singletons that only listen, and that nobody else would ask for:
+// Creates singletons that only listen to signals. No other code would ask for them, so they would never exist:
 //
 //   context.OnSignal<StartSessionSignal>().Run<StartCommand<ShopMediator, SubscriptionMenuMediator>>().Once();
 template <class... Listeners>

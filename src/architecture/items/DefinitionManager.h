@@ -16,6 +16,6 @@ class DefinitionManager final : public IDefinitionManager {
 
   std::vector<std::unique_ptr<DefinitionBase>> definitions;
   ClassTables tables;
-  std::unordered_map<std::string_view, std::vector<DefinitionBase*>> byName;  // the keys are the definitions' own
+  std::unordered_map<std::string_view, std::vector<DefinitionBase*>> byName;  // keys refer to the definitions' names
   std::unordered_map<int64_t, std::vector<EntityComponentDefinitionBase*>> byEntity;
 };

@@ -4,8 +4,8 @@
 #include "architecture/items/IDefinitionManager.h"
 #include "architecture/items/Resources.h"
 
-// Entities are items made of parts: a booster with a duration and a category, a vehicle with its owners. The parts are
-// items themselves, and come and go with their entity.
+// Entities are items made of components: a booster has a duration and a category, a vehicle has owners. Components are
+// items themselves, and are added and removed with their entity.
 
 class EntityComponentDefinitionBase;
 class EntityComponentItemBase;
@@ -22,14 +22,14 @@ class EntityDefinition : public DefinitionOf<class EntityItem> {
       if (auto* fitting = dynamic_cast<T*>(component)) found.push_back(fitting);
     return found;
   }
-  // The first of that class, or none.
+  // Returns the first component of class T, or nullptr.
   template <class T>
   T* GetEntityComponent() const {
     for (auto* component : EntityComponentDefinitions())
       if (auto* fitting = dynamic_cast<T*>(component)) return fitting;
     return nullptr;
   }
-  // Whether such an entity belongs to that definition, as a crane belongs to its segment.
+  // Returns whether entities of this definition belong to `owner`, as a crane belongs to its segment.
   bool ContainsOwner(const DefinitionBase& owner) const;
   bool IsOfCategory(std::string_view categoryName) const;
 };
@@ -38,7 +38,7 @@ class EntityItem : public ItemOf<EntityDefinition, PersistenceType::Removable> {
  public:
   using ItemOf::ItemOf;
 
-  // Also those of an entity that was removed.
+  // Returns the components of the entity, even after it was removed.
   const std::vector<EntityComponentItemBase*>& EntityComponentItems() const;
   template <class T>
   T* GetEntityComponent() const {
@@ -59,7 +59,7 @@ class EntityComponentItemBase : public ItemOf<EntityComponentDefinitionBase, Per
  public:
   using ItemOf::ItemOf;
   int64_t entityId = 0;
-  // None until its entity is registered.
+  // Returns nullptr until the entity is registered.
   EntityItem* Entity() const;
 
  private:
@@ -72,14 +72,14 @@ class TimerComponentDefinition : public DefinitionOf<class TimerComponentItem, E
   float duration = 0;  // seconds
 };
 
-// When an entity begins and ends. All times are ticks of the clock.
+// Knows when an entity begins and ends. All times are ticks of the clock.
 class TimerComponentItem
     : public ItemOf<TimerComponentDefinition, PersistenceType::Removable, EntityComponentItemBase> {
  public:
   using ItemOf::ItemOf;
   int64_t startedTime = 0;
   int64_t elapseTime = 0;
-  bool isMarkedFinished = false;  // its end was announced
+  bool isMarkedFinished = false;  // the end of the entity was announced
 
   bool IsTimeSet() const { return startedTime > 0 && elapseTime > 0; }
   bool IsStarted(int64_t now) const { return startedTime > 0 && now >= startedTime; }
@@ -104,7 +104,7 @@ class OwnerComponentDefinition : public DefinitionOf<class OwnerComponentItem, E
  public:
   using DefinitionOf::DefinitionOf;
   std::vector<int64_t> ownerDefinitionIds;
-  // The owners of one class.
+  // Returns the owners of class T.
   template <class T>
   std::vector<T*> GetOwnerDefinitionId() const {
     return Manager().template GetDefinitions<T>(ownerDefinitionIds);
@@ -121,7 +121,7 @@ class CategoryComponentDefinition : public DefinitionOf<class CategoryComponentI
  public:
   using DefinitionOf::DefinitionOf;
   std::vector<int64_t> categoryDefinitionIds;
-  // In the catalogue's order.
+  // The categories, in the order of the catalogue.
   const std::vector<CategoryDefinition*>& CategoryDefinitions() const;
 
  private:

@@ -1,15 +1,15 @@
 #pragma once
 #include "architecture/items/Entities.h"
 
-// Knows which parts belong to which entity. A part of the item manager.
+// Knows which components belong to which entity. Owned by the item manager.
 class EntityManager {
  public:
   explicit EntityManager(IItemManager& served) : items(served) {}
 
-  // An entity has one component of each class; a second one throws.
+  // Throws when the entity already has a component of the same class.
   void AddComponent(int64_t entityId, EntityComponentItemBase& component);
   void SetupEntity(EntityItem& entity, std::vector<ItemBase*>* addedComponents);
-  // The list itself, which grows with the entity.
+  // Returns the live list, which grows as components are added to the entity.
   const std::vector<EntityComponentItemBase*>& GetComponents(int64_t entityId) const { return byEntity[entityId]; }
 
  private:

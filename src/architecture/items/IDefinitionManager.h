@@ -10,25 +10,25 @@ class IDefinitionManagerDataProvider {
  public:
   virtual ~IDefinitionManagerDataProvider() = default;
   virtual void Initialize() = 0;
-  // Hands over what was built, in the catalogue's order.
+  // Hands over the definitions, in the order of the catalogue.
   virtual std::vector<std::unique_ptr<DefinitionBase>> Definitions() = 0;
 };
 
-// The catalogue of everything that the player can own, earn, buy or run. Complete once the session has started; until
-// its end nothing is added or removed.
+// The catalogue of everything that the player can own, earn, buy or run. It is complete once the session has started,
+// and doesn't change until the session ends.
 class IDefinitionManager {
  public:
   virtual ~IDefinitionManager() = default;
 
-  // Once. Throws when two definitions have the same id.
+  // Must be called once. Throws when two definitions have the same id.
   virtual void Initialize(IDefinitionManagerDataProvider& provider) = 0;
 
-  // All of a class, derived classes included, in the catalogue's order.
+  // Returns all definitions of class T and its derived classes, in the order of the catalogue.
   template <class T>
   ListOf<T> GetDefinitions() const {
     return ListOf<T>(All(wantedClass<T>));
   }
-  // Names are not unique: all of a class with that name.
+  // Returns all definitions of class T with this name. Names are not unique.
   template <class T>
   std::vector<T*> GetDefinitions(std::string_view name) const {
     std::vector<T*> found;
@@ -36,7 +36,7 @@ class IDefinitionManager {
       if (auto* fitting = dynamic_cast<T*>(definition)) found.push_back(fitting);
     return found;
   }
-  // In the order of the ids; those that no such definition has are left out.
+  // Returns the definitions with these ids, in the same order. Ids without a definition of class T are left out.
   template <class T>
   std::vector<T*> GetDefinitions(const std::vector<int64_t>& ids) const {
     std::vector<T*> found;
@@ -45,12 +45,12 @@ class IDefinitionManager {
     return found;
   }
 
-  // None when there is no such definition, or it is of another class.
+  // Returns nullptr when there is no such definition, or when it is of another class.
   template <class T = DefinitionBase>
   T* GetDefinition(int64_t definitionId) const {
     return dynamic_cast<T*>(Find(definitionId));
   }
-  // The first of that class with the name.
+  // Returns the first definition of class T with this name, or nullptr.
   template <class T = DefinitionBase>
   T* GetDefinition(std::string_view name) const {
     for (DefinitionBase* definition : Named(name))
@@ -58,7 +58,7 @@ class IDefinitionManager {
     return nullptr;
   }
 
-  // The parts of an entity.
+  // Returns the components of an entity's definition.
   virtual const std::vector<EntityComponentDefinitionBase*>& GetComponents(int64_t entityDefinitionId) const = 0;
   template <class T>
   T* GetComponent(int64_t entityDefinitionId) const {

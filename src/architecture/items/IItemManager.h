@@ -6,25 +6,25 @@ class EntityItem;
 class ResourceDefinition;
 class ResourceItem;
 
-// Rebuilds what the player owned when the game was last closed.
+// Restores the items that the player owned when the game was last closed.
 class IItemManagerDataProvider {
  public:
   virtual ~IItemManagerDataProvider() = default;
-  // Hands the items over. Their ids are unique; 0 asks for a new one.
+  // Hands over the items. Their ids must be unique; an item with id 0 gets a new one.
   virtual std::vector<std::unique_ptr<ItemBase>> Items() = 0;
 };
 
-// The one store of what the player owns. It announces nothing: game code books and debits through BookItemSignal and
-// DebitItemSignal. Removed items can no longer be found, but live on until the manager is gone.
+// Stores everything that the player owns. It announces no changes: game code adds and removes items through
+// BookItemSignal and DebitItemSignal. Removed items can no longer be found, but aren't destroyed before the manager.
 class IItemManager {
  public:
   virtual ~IItemManager() = default;
 
-  // Once, when the catalogue is complete.
+  // Must be called once, when the catalogue is complete.
   virtual void Initialize(const IDefinitionManager& definitions, IItemManagerDataProvider& provider) = 0;
   virtual const IDefinitionManager& Definitions() const = 0;
 
-  // All of a class, derived classes included, or all of a definition; in order of registration.
+  // Returns all items of class T and its derived classes, or all items of a definition, in order of registration.
   template <class T = ItemBase>
   ListOf<T> GetItems() const {
     return ListOf<T>(All(wantedClass<T>));
@@ -33,22 +33,22 @@ class IItemManager {
   ListOf<T> GetItems(const DefinitionBase* definition) const {
     return ListOf<T>(Of(definition));
   }
-  // None when there is no such item, or it is of another class.
+  // Returns nullptr when there is no such item, or when it is of another class.
   template <class T = ItemBase>
   T* GetItem(int64_t itemId) const {
     return dynamic_cast<T*>(Find(itemId));
   }
-  // The first one of a definition.
+  // Returns the first item of a definition, or nullptr.
   template <class T = ItemBase>
   T* GetItem(const DefinitionBase* definition) const {
     return dynamic_cast<T*>(Of(definition).First());
   }
-  // The parts of an entity, also of one that was removed.
+  // Returns the components of an entity, even after it was removed.
   virtual const std::vector<EntityComponentItemBase*>& GetComponents(int64_t entityItemId) const = 0;
-  // The stock of a resource, or the number of a definition's items.
+  // Returns the stock of a resource, or the number of items of any other definition.
   virtual int64_t GetDefinitionTotalStockAmount(const DefinitionBase* definition) const = 0;
 
-  // Making an item throws when there is no definition, or when it can have no items.
+  // The following functions throw when they have to create an item and `definition` is null or can't have items.
   template <class T = ItemBase>
   T& Create(DefinitionBase* definition) {
     return dynamic_cast<T&>(Register(definition, 0));
@@ -62,22 +62,23 @@ class IItemManager {
   T& GetOrCreate(int64_t definitionId) {
     return GetOrCreate<T>(Definitions().GetDefinition(definitionId));
   }
-  // An item that is registered nowhere and belongs to the caller. It has a numbering of its own.
+  // Creates an item that isn't registered and belongs to the caller. Such items have ids of their own, which may equal
+  // those of registered items.
   template <class T>
   std::shared_ptr<T> CreateMemory(DefinitionBase* definition) {
     std::shared_ptr<ItemBase> item = MakeTransient(definition);
     return {item, &dynamic_cast<T&>(*item)};
   }
-  // Gives a new entity its parts, and lists them in `addedComponents`.
+  // Creates the components of a new entity, and adds them to `addedComponents`.
   virtual EntityItem& SetupEntityItem(EntityItem& entity, std::vector<ItemBase*>* addedComponents = nullptr) = 0;
 
-  // Stock stays within the limits of its definition; what does not fit, or is not there, is left out.
+  // Changes the stock of a resource within the limits of its definition. Any amount beyond a limit is ignored.
   virtual ResourceItem& CreateOrIncreaseStock(ResourceDefinition* definition, int64_t amount) = 0;
-  // None when the player never had any of it.
+  // Returns nullptr when the player never had any of the resource.
   virtual ResourceItem* DecreaseStock(ResourceDefinition* definition, int64_t amount) = 0;
   virtual ResourceItem& DecreaseStock(ResourceItem& item, int64_t amount) = 0;
 
-  // With its parts, if it is an entity. False when it is not, or no longer, registered.
+  // Removes an item; an entity is removed with its components. Returns false when the item isn't registered.
   virtual bool RemoveOrArchive(ItemBase& item, int64_t removedTick) = 0;
 
  protected:

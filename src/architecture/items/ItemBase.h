@@ -12,23 +12,24 @@ class ItemBase;
 // Makes an item of a definition.
 using ItemMaker = std::unique_ptr<ItemBase> (*)(int64_t itemId, DefinitionBase& definition);
 
-// An entry of the catalogue, filled while the catalogue is built. What the player owns are items of definitions.
+// An entry of the catalogue, filled while the catalogue is built. The player owns items, each of which has a
+// definition.
 class DefinitionBase : public Numbered {
  public:
   using Numbered::Numbered;
 
-  std::string name;  // by which code finds it: "Currency.Soft"
+  std::string name;  // the name by which code finds the definition: "Currency.Soft"
   std::string asset;
   std::string localizationTag;
   int32_t sortIndex = 0;
-  int32_t limit = 0;  // how many of its items the player may hold; none at 0 or less
+  int32_t limit = 0;  // how many items the player may hold; no limit at 0 or less
 
-  // Nothing when there are no items of it.
+  // Returns nullptr for definitions that have no items.
   virtual ItemMaker ItemType() const = 0;
   bool CanInstantiate() const { return ItemType() != nullptr; }
-  // An item that no manager knows yet.
+  // Creates an item without registering it.
   std::unique_ptr<ItemBase> MakeItem(int64_t itemId);
-  // Whether that many more would be too many.
+  // Returns whether `addAmount` more items would exceed the limit.
   bool LimitReached(const IItemManager& items, int64_t addAmount) const;
 
   void SetManager(const IDefinitionManager& definitions) { manager = &definitions; }
@@ -41,10 +42,10 @@ class DefinitionBase : public Numbered {
   const IDefinitionManager* manager = nullptr;
 };
 
-// For definitions that are read and never owned: asking for their items is a mistake, and throws.
+// The item class for definitions that are never owned. Asking such a definition for its items is a mistake, and throws.
 class CatalogueOnly;
 
-// The base of every class of definitions: names the class of its items, void for none.
+// The base of all classes of definitions. `Item` is the class of their items, or void if they have none.
 template <class Item, class Base = DefinitionBase>
 class DefinitionOf : public Base {
  public:
@@ -64,26 +65,26 @@ class DefinitionOf : public Base {
 enum class PersistenceType { NotPersistent, Removable, Archivable };
 enum class Scope { Permanent, Memory, Session };
 
-// What the player has of a definition.
+// Something that the player has, such as a vehicle or the stock of a currency.
 class ItemBase : public Numbered {
  public:
   ItemBase(int64_t itemId, DefinitionBase& itsDefinition) : Numbered(itemId), definition(&itsDefinition) {}
 
   DefinitionBase* const definition;
   IItemManager* manager = nullptr;
-  int64_t archived = 0;  // the tick at which it was put away
+  int64_t archived = 0;  // the tick at which the item was archived
   Scope scope = Scope::Permanent;
 
-  // What becomes of it when it is removed.
+  // Tells what happens to the item when it is removed.
   virtual PersistenceType Persistence() const = 0;
 };
 
-// The base of every class of items: names the class of its definitions, and what becomes of removed ones.
+// The base of all classes of items: names the class of their definitions, and what happens to removed items.
 template <class OwnDefinition, PersistenceType persistence, class Base = ItemBase>
 class ItemOf : public Base {
  public:
   using Base::Base;
-  // Nothing when it was made from something else.
+  // Returns nullptr when the item has a definition of another class.
   OwnDefinition* Definition() const { return dynamic_cast<OwnDefinition*>(this->definition); }
   PersistenceType Persistence() const override { return persistence; }
 };

@@ -26,7 +26,7 @@ bool ShareCategory(DefinitionBase* one, DefinitionBase* other) {
                      [&ids](int64_t id) { return std::find(ids.begin(), ids.end(), id) != ids.end(); });
 }
 
-// Two boosters of one category count as the same thing, whatever their durations.
+// Boosters of the same category are one group, whatever their durations.
 RewardContexts Group(const RewardContexts& rewards) {
   RewardContexts groups;
   for (const auto& reward : rewards) {
@@ -129,7 +129,7 @@ void OfferItemContext::Update(ItemBase& item) {
   State = offer->state;
   Bookable = offer->state == OfferState::OK;
   TotalAmount = OfferHelper::GetTotalAmount(*offer);
-  // Also those that a discount has lowered to nothing since.
+  // Invoices that a discount has lowered to 0 are updated too, so allInvoices is searched.
   for (const auto& shown : Invoices)
     for (const ChargeInvoice& invoice : offer->allInvoices)
       if (shown->FeeDefinition->model == invoice.FeeDefinition()) shown->Update(invoice);

@@ -3,15 +3,15 @@
 #include "architecture/items/Offers.h"
 #include "engine/BindingContext.h"
 
-// Definitions, items and offers as canvases show them. A context copies what it shows when it is made; whoever made it
-// calls Update when something may have changed.
+// Definitions, items and offers in the form that canvases show. A context copies the shown values when it is created.
+// Its owner must call Update when they may have changed.
 
 struct DefinitionBaseContext : BindingContext {
   explicit DefinitionBaseContext(DefinitionBase& definition);
-  // An empty context for no definition: it hides its element.
+  // Returns an empty context when `definition` is null; an element that shows it is hidden.
   static std::shared_ptr<DefinitionBaseContext> Of(DefinitionBase* definition);
 
-  Property<std::string> Type{this, "Type"};  // the definition's class
+  Property<std::string> Type{this, "Type"};  // name of the definition's class
   Property<std::string> Asset{this, "Asset"};
   Property<std::string> LocalizationTag{this, "LocalizationTag"};
   DefinitionBase* const model;
@@ -35,9 +35,9 @@ struct OfferDefinitionContext : DefinitionBaseContext {
   List<std::shared_ptr<ChargeDefinitionContext>> ChargeDefinitions{this, "ChargeDefinitions"};
   Property<int64_t> OfferedAmount{this, "OfferedAmount"};
   Property<std::string> PaymentIdentifier{this, "PaymentIdentifier"};
-  // Those that are not internal
+  // The rewards that are shown to the player.
   List<std::shared_ptr<RewardDefinitionContext>> Rewards{this, "Rewards"};
-  // The same contexts, one for each thing that is gained: it shows the sum.
+  // The same rewards, with one context for each thing that is gained. It shows the sum.
   List<std::shared_ptr<RewardDefinitionContext>> RewardsGrouped{this, "RewardsGrouped"};
 };
 
@@ -47,7 +47,7 @@ struct ItemBaseContext : BindingContext {
 
 struct ResourceItemContext final : ItemBaseContext {
   explicit ResourceItemContext(ResourceItem& item);
-  // Shows 0 until Update brings an item, which it then keeps to.
+  // Shows 0 until the first Update, which sets the item to show.
   explicit ResourceItemContext(ResourceDefinition& definition);
   void Update(ItemBase& item) override;
 

@@ -84,7 +84,7 @@ ResourceItem* ItemManager::DecreaseStock(ResourceDefinition* definition, int64_t
   int64_t rest = amount;
   for (auto* item : GetItems<ResourceItem>(definition)) rest -= item->Decrease(rest);
   auto* first = GetItem<ResourceItem>(definition);
-  // Only a resource that may be owed goes on below 0.
+  // Only a resource with a negative lower limit can fall below 0.
   if (first && rest > 0 && definition->stockMinLimit < 0)
     first->stockAmount =
         std::min(first->stockAmount, std::max(SubtractSaturating(first->stockAmount, rest), definition->stockMinLimit));

@@ -29,10 +29,10 @@ class ItemManager final : public IItemManager {
   bool Remove(ItemBase& item);
 
   const IDefinitionManager* catalogue = nullptr;
-  std::vector<std::unique_ptr<ItemBase>> items;  // removed ones too: others may still refer to them
+  std::vector<std::unique_ptr<ItemBase>> items;  // with removed items, because other code may still refer to them
   ClassTables live;
   mutable std::unordered_map<int64_t, EntryList> byDefinition;
   EntityManager entities{*this};
-  int64_t lastId = 0;  // the largest one ever used: ids are never given back
+  int64_t lastId = 0;  // the largest id ever used; ids are never reused
   int64_t lastMemoryId = 0;
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "base/Context.h"
 
-// Catalogue, items and plain offers, for all contexts. IOfferController is the shop's to bind.
+// Binds the catalogue, the items and plain offers for all contexts. The shop binds IOfferController.
 class ItemsConfig final : public Config {
  public:
   void Configure(Context& context) override;

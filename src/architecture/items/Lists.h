@@ -6,7 +6,7 @@
 
 #include "base/Context.h"
 
-// A definition or an item: numbered, and found by its class.
+// The base of definitions and items. It has an id, and can be found by its class.
 class Numbered {
  public:
   explicit Numbered(int64_t number) : id(number) {}
@@ -18,7 +18,7 @@ class Numbered {
   int64_t id;
 };
 
-// A class to look for. Those derived from it fit too.
+// A class to look for. Derived classes match too.
 struct WantedClass {
   const std::string_view* type;
   bool (*fits)(const Numbered& entry);
@@ -27,7 +27,7 @@ template <class T>
 inline constexpr WantedClass wantedClass{
     &typeTag<T>, [](const Numbered& entry) { return dynamic_cast<const T*>(&entry) != nullptr; }};
 
-// Entries in order of registration, which may come and go while somebody walks through them.
+// A list of entries in order of registration. Entries may be added and removed during a walk through the list.
 class EntryList {
  public:
   EntryList() = default;
@@ -38,7 +38,8 @@ class EntryList {
   void Add(Numbered& entry) { entries.push_back(&entry); }
   bool Remove(const Numbered& entry);
 
-  // Passes over what is removed meanwhile, and ends before what is added meanwhile.
+  // Walks through the list. Skips entries that are removed during the walk, and doesn't reach entries that are added
+  // during it.
   class Walk {
    public:
     explicit Walk(const EntryList& walked);
@@ -61,8 +62,8 @@ class EntryList {
   mutable Walk* walks = nullptr;
 };
 
-// A live view of such a list, as one class. The body of a loop over it may book and remove whatever it likes;
-// Copy() is for algorithms, and for keeping what is there now.
+// A live view of an EntryList whose entries are all of class T. A loop over it may add and remove items. Use Copy() for
+// algorithms, or to keep the current entries.
 template <class T>
 class ListOf {
  public:
@@ -96,12 +97,12 @@ class ListOf {
   const EntryList* list;
 };
 
-// Entries by id, and by every class that was ever asked for.
+// Finds entries by id and by class. The list for a class is built when the class is first asked for.
 class ClassTables {
  public:
-  // Ids are unique: a second entry of the same id throws.
+  // Throws when there is already an entry with the same id.
   void Add(Numbered& entry);
-  // False when this very entry is not in here.
+  // Returns false when the tables don't contain this object.
   bool Remove(const Numbered& entry);
 
   Numbered* Find(int64_t id) const;

@@ -4,7 +4,7 @@
 #include "architecture/items/IOfferController.h"
 #include "engine/Clock.h"
 
-// Offers at their plain price. The shop's IOfferController wraps it and adds the running discounts.
+// Offers at their normal price. The shop's IOfferController wraps this one and adds the current discounts.
 class OfferController final : public IOfferController {
  public:
   std::vector<std::shared_ptr<OfferItem>> Create(const std::vector<OfferDefinition*>& definitions,

@@ -5,7 +5,7 @@
 
 class IDefinitionManager;
 
-// Questions about offers that screens and formatters ask.
+// Functions about offers for screens and formatters.
 namespace OfferHelper {
 
 struct OfferReward {
@@ -13,17 +13,17 @@ struct OfferReward {
   int64_t amount;
 };
 
-// How much of the offered definition an offer grants.
+// Returns how much of the offered definition an offer grants.
 int64_t GetTotalAmount(const OfferItem& offer);
-// The offered definition, then the rewards, each taken once.
+// Returns the offered definition, then the rewards, with the amounts for taking the offer once.
 std::vector<OfferReward> GetRewards(const OfferItem& offer);
 bool IsHardCurrencyChargeOffer(const OfferItem& offer);
-// The first offer that a product of the platform's store pays for, or none.
+// Returns the first offer for a product of the platform's store, or nullptr.
 OfferDefinition* FindPaymentOffer(const IDefinitionManager& definitions, std::string_view productId);
 
-// To whole thousands, millions and so on: 1234567 gives 1000000, or 2000000 with `enableCeiling`.
+// Rounds down to whole thousands, millions and so on, or up with `enableCeiling`: 1234567 gives 1000000 or 2000000.
 int64_t GetRoundedValue(int64_t number, bool enableCeiling);
-// The same in short: "1M" when the prefixes are "", "K", "M".
+// Returns the rounded value in short form: "1M" when the prefixes are "", "K", "M".
 std::string GetRoundedValueStringWithPrefixSI(int64_t number, std::span<const std::string> prefixes,
                                               bool enableCeiling);
 

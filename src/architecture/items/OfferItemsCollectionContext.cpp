@@ -4,7 +4,7 @@
 
 namespace {
 
-// What costs hard currency can be tapped without it: then more of it is offered.
+// Offers for hard currency can be tapped even if the player has too little: the game then offers to sell more of it.
 void MarkBookable(OfferItemContext& context) {
   context.Bookable = OfferHelper::IsHardCurrencyChargeOffer(*context.model);
 }

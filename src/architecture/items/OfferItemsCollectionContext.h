@@ -4,15 +4,16 @@
 
 using OfferItems = std::vector<std::shared_ptr<OfferItem>>;
 
-// The offers of a purchase panel: lane shop, locked segments, the crane's screen. Panels derive theirs from it.
+// The offers of a purchase panel, such as the lane shop, a locked segment or the crane's screen. The contexts of these
+// panels derive from it.
 struct OfferItemsCollectionContext : BindingContext {
   List<std::shared_ptr<OfferItemContext>> OfferItems{this, "OfferItems"};
   Property<std::shared_ptr<OfferItemContext>> FirstOfferItem{this, "FirstOfferItem"};
   Property<std::shared_ptr<ChargeItemInvoiceContext>> FirstChargeInvoice{this, "FirstChargeInvoice"};
-  Signal<OfferItemContext&> OfferSelected;  // the player tapped it
+  Signal<OfferItemContext&> OfferSelected;  // the player tapped this offer
 
   void SetOffers(const ::OfferItems& offers);
-  // Prices and what the player can afford follow the stock, and so do discounts.
+  // Updates prices, discounts, and whether the player can afford the offers.
   void UpdateOffers(IOfferController& controller);
 
  private:

@@ -3,8 +3,8 @@
 
 #include "architecture/items/Resources.h"
 
-// An offer charges the player amounts of some definitions and grants an amount of another one, and rewards. Everything
-// that is bought or collected goes through offers.
+// An offer charges the player for something and grants an amount of its offered definition, and rewards. Everything
+// that the player buys or collects goes through offers.
 
 // What an offer costs.
 class ChargeDefinition : public DefinitionOf<class ChargeItem> {
@@ -23,7 +23,7 @@ class RewardDefinition : public DefinitionOf<class RewardItem> {
   using DefinitionOf::DefinitionOf;
   DefinitionBase* gainDefinition = nullptr;
   float gainAmount = 0;
-  int64_t gainMinimumAmount = 0;  // of a positive reward
+  int64_t gainMinimumAmount = 0;  // the least amount of a positive reward
   bool isInternal = false;        // not reported as granted
 
   int64_t GetTotalAmount(double factor = 1) const;
@@ -44,9 +44,9 @@ class OfferDefinition : public DefinitionOf<class OfferItem> {
   std::vector<int64_t> offerOwnerDefinitionIds;
   std::vector<int64_t> categoryDefinitionIds;
   std::vector<int64_t> executedRewardsIds;
-  std::string paymentIdentifier;  // the store's product, when real money buys it
+  std::string paymentIdentifier;  // the product in the platform's store, if it costs real money
 
-  // In the order of the ids
+  // These return the definitions in the order of their ids above.
   const std::vector<ChargeDefinition*>& ChargeDefinitions() const;
   const std::vector<DefinitionBase*>& OfferOwnerDefinitions() const;
   const std::vector<CategoryDefinition*>& CategoryDefinitions() const;
@@ -61,7 +61,7 @@ class OfferDefinition : public DefinitionOf<class OfferItem> {
   mutable std::optional<std::vector<RewardDefinition*>> rewards;
 };
 
-// What an offer charges of one fee definition, and what the player had of it when that was worked out.
+// What an offer charges of one fee definition, and how much of it the player had at the last update.
 struct ChargeInvoice {
   ChargeDefinition* chargeDefinition = nullptr;  // the first of the offer's charges paid with that definition
   int64_t totalStockAmount = 0;
@@ -70,7 +70,7 @@ struct ChargeInvoice {
   DefinitionBase* FeeDefinition() const { return chargeDefinition->feeDefinition; }
   bool IsPublic() const { return !chargeDefinition->isInternal; }
   bool IsDeficiency() const { return totalStockAmount < totalFeeAmount; }
-  // What is missing, when positive.
+  // Returns how much the player lacks. Not positive when the stock is sufficient.
   int64_t DeficiencyAmount() const;
 };
 std::string ToText(const ChargeInvoice& invoice);
@@ -78,7 +78,7 @@ std::string ToText(const ChargeInvoice& invoice);
 class ChargeItem : public ItemOf<ChargeDefinition, PersistenceType::NotPersistent> {
  public:
   using ItemOf::ItemOf;
-  // One invoice for each fee definition, in order of first use.
+  // Returns one invoice for each fee definition, in order of first use.
   static std::vector<ChargeInvoice> CheckBalance(const OfferItem& offer);
 };
 
@@ -103,7 +103,7 @@ enum class OfferState {
   Pending
 };
 
-// An offer as it is shown to the player. Transient: each screen has its own.
+// An offer that is shown to the player. It is never saved, and each screen has its own.
 class OfferItem : public ItemOf<OfferDefinition, PersistenceType::NotPersistent> {
  public:
   using ItemOf::ItemOf;
@@ -111,9 +111,9 @@ class OfferItem : public ItemOf<OfferDefinition, PersistenceType::NotPersistent>
   int64_t offerCount = 0;  // how many times it is taken at once
   double offerShare = 0;   // a factor on all amounts
   int16_t limitOffset = 0;
-  std::string localizedPrice;              // in the store, in real money
-  std::vector<ChargeInvoice> allInvoices;  // of the last balance check
+  std::string localizedPrice;              // price in the platform's store, in real money
+  std::vector<ChargeInvoice> allInvoices;  // result of the last balance check
 
-  // Those that charge something.
+  // Returns the invoices that charge more than 0.
   std::vector<ChargeInvoice*> Invoices();
 };

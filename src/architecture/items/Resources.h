@@ -1,7 +1,7 @@
 #pragma once
 #include "architecture/items/ItemBase.h"
 
-// What is counted rather than made one by one: currencies, breakthroughs, skipped adverts.
+// Things that are only counted, such as currencies, breakthroughs and skipped adverts.
 class ResourceDefinition : public DefinitionOf<class ResourceItem> {
  public:
   using DefinitionOf::DefinitionOf;
@@ -18,9 +18,9 @@ class ResourceItem : public ItemOf<ResourceDefinition, PersistenceType::Archivab
   int64_t stockTotalIncreasedAmount = 0;
   int64_t stockTotalDecreasedAmount = 0;
 
-  // Adds what fits below the limit. A negative amount takes, as far as the lower limit allows.
+  // Adds as much as the upper limit allows. A negative amount lowers the stock, as far as the lower limit allows.
   void Increase(int64_t amount);
-  // Takes what is there, and tells how much that was.
+  // Lowers the stock by at most `amount`, and returns by how much.
   int64_t Decrease(int64_t amount);
 };
 
@@ -29,7 +29,7 @@ class CategoryDefinition : public DefinitionOf<void> {
  public:
   using DefinitionOf::DefinitionOf;
 };
-// Whether one of them has the name, in whatever letter case: what IsOfCategory() of entities and offers answers.
+// Returns whether one of the categories has this name. Upper and lower case are the same.
 bool HasCategory(const std::vector<CategoryDefinition*>& categories, std::string_view name);
 
 class ShopDefinition : public DefinitionOf<class ShopItem> {
