@@ -26,14 +26,14 @@ struct LifterState {
   float LoadingStateTime = 0;  // seconds in this state
   int32_t SpeedLevel = 0;
 
-  // The time starts anew with another state.
+  // Changes the state. LoadingStateTime starts again at 0 unless the state is the same.
   void SetLoading(LoadingState state);
   void Describe(Members& m) { m("SpeedLevel", SpeedLevel); }
 };
 
 enum class ParkingMovementSate { None, Arriving, Parked, Leaving, Absence };
 
-// Only the two levels are saved.
+// Only the two levels are saved, not the movement.
 struct CargoDeliveryCarState {
   int32_t SpeedLevel = 0;
   int32_t LengthLevel = 0;
@@ -44,7 +44,7 @@ struct CargoDeliveryCarState {
 struct AirportTransporterState : CargoTransporterState {};
 
 struct AirportSegmentState final : SegmentStateOf<AirportSegmentState, SegmentType::Airport> {
-  std::optional<ConveyorState> conveyorState;  // of old files, kept but not used
+  std::optional<ConveyorState> conveyorState;  // from old files; kept but not used
   std::optional<CargoDeliveryCarState> cargoDeliveryCarState;
   std::optional<std::vector<AirportTransporterState>> Transporters;
   std::optional<std::vector<AirplaneState>> Airplanes;

@@ -4,7 +4,8 @@
 
 namespace {
 
-constexpr int32_t highestLevel = 1'000'000;  // far above all sheets: levels are added up
+constexpr int32_t highestLevel =
+    1'000'000;  // far above the levels of all sheets; keeps sums of levels from overflowing
 
 }  // namespace
 

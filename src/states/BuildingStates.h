@@ -9,13 +9,13 @@ struct ConstructionProcessState {
   void Describe(Members& m);
 };
 
-// What all buildings that can be bought and upgraded save.
+// The saved state that all buildings share which can be bought and upgraded.
 struct BuildingPersistentState : SegmentPersistentState {
   BuildingState buildingState = BuildingState::Locked;
   ConstructionProcessState constructionProcess;
   ConstructionProcessState upgradeProcess;
   int32_t level = 0;
-  SegmentType ContextType = SegmentType::TruckLoadingArea;  // the line that the building serves
+  SegmentType ContextType = SegmentType::TruckLoadingArea;  // the kind of traffic that the building serves
 
   void ValidateState() override;
   void Describe(Members& m) override;
@@ -36,7 +36,7 @@ struct SalesOfficeSegmentPersistentState final
   SalesOfficeSegmentPersistentState() { level = 1; }
 };
 
-// Serves no line: its ContextType is not saved.
+// The lab serves no line of traffic, so its ContextType is not saved.
 struct ResearchLabPersistentState final
     : SegmentStateOf<ResearchLabPersistentState, SegmentType::ResearchLab, BuildingPersistentState> {
   void Describe(Members& m) override;

@@ -18,7 +18,7 @@ void Append(std::optional<std::vector<T>>& list, const std::optional<std::vector
   Append(*list, *more);
 }
 
-// What is over takes along what belonged to it.
+// Appends only children whose parent is among `parents`: tasks of a finished quest go with the quest.
 template <class State, class Child, class Parent>
 void AppendChildren(std::vector<State>& list, const std::vector<State>& more, int64_t Child::*parentId,
                     const std::vector<Parent>& parents) {
@@ -36,7 +36,7 @@ void AppendProgress(std::vector<State>& list, const std::vector<State>& more, co
 
 }  // namespace
 
-// The file knows each category once, by its name.
+// The file holds each category only once. Where the profile has one of the same name, the boosters get its id.
 void CarriedRecords::AppendBoosters(PlayerProfile& profile) const {
   std::map<int64_t, int64_t> savedIds;
   for (const CategoryState& category : categoryStates) {
@@ -78,5 +78,5 @@ void CarriedRecords::AppendTo(PlayerProfile& profile) const {
   Append(profile.landmarkStates, landmarkStates);
   Append(profile.specialEventStates, std::optional(specialEventStates));
   AppendContractChallenge(profile);
-  profile.boostTimeInSeconds = 0;  // of old files: the player has it as boosters now
+  profile.boostTimeInSeconds = 0;  // only old files use it: the player has this time as boosters now
 }

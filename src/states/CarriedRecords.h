@@ -2,9 +2,9 @@
 #include "states/PlayerProfile.h"
 
 // Records of the loaded profile that fit nothing in the present catalogue, such as a booster that a faulty sheet lacks.
-// They take no part in play, are written again with every save, and count again once the catalogue knows them. Their
-// ids are below 0, as no others are; they link them to one another, a carried task also to its living quest, and
-// carried progress to its living task.
+// They have no effect on the game, are written again with every save, and count again once the catalogue knows them.
+// Their ids are negative, unlike all others. Ids link carried records to one another. A carried task can also belong to
+// a quest that is in use, and carried progress to a task that is in use.
 struct CarriedRecords {
   std::vector<ResourceState> resourceStates;
   std::vector<CategoryState> categoryStates;
@@ -21,9 +21,9 @@ struct CarriedRecords {
   std::vector<TaskOwnPlayfieldObjetcComponentState> taskOwnPlayfieldObjectComponentStates;
   std::vector<LandmarkState> landmarkStates;
   std::vector<SpecialEventState> specialEventStates;
-  std::optional<ContractChallengeState> contractChallengeState;  // with the boosters and bots that are unknown
+  std::optional<ContractChallengeState> contractChallengeState;  // its lists hold only unknown boosters and bots
 
-  // Completes a profile whose lists were just rebuilt from the player's items.
+  // Adds these records to a profile whose lists were just rebuilt from the player's items.
   void AppendTo(PlayerProfile& profile) const;
 
  private:

@@ -1,6 +1,6 @@
 #pragma once
 
-// What income was earned by.
+// The source of an income.
 enum class MoneyGainType {
   None,
   TruckDelivery,
@@ -14,7 +14,7 @@ enum class MoneyGainType {
   TrainManualPlacedFull
 };
 
-// What a spend or the execution of an offer was for. Reports carry the names.
+// The reason why money was spent or an offer carried out. Analytics reports contain these names.
 enum class PurchaseType {
   BuildingConstruction,
   BuildingUpgrade,
@@ -59,7 +59,7 @@ enum class PurchaseType {
   ContractChallenge
 };
 
-// The booster menu's two pages: boosters of the cash, and of the event's currency.
+// The two pages of the booster menu: Global has boosters for cash, Events those for the event's currency.
 enum class BoosterMenuPage { Global, Events };
 
 enum class TruckUpgradeType { Speed, Cargo };

@@ -21,7 +21,7 @@ void DescribeSegments(Members& m, const char* name, SegmentStates& states) {
   states = present ? std::move(*present) : SegmentStates();
 }
 
-// By name in any letter case; what can't be read is the fallback.
+// Reads an enum value by its name in any letter case. An unknown name becomes `fallback`.
 template <class Enum>
 void DescribeLeniently(Members& m, const char* name, Enum& value, Enum fallback) {
   std::string text(ToName(value));
@@ -34,7 +34,7 @@ void DescribeLeniently(Members& m, const char* name, Enum& value, Enum fallback)
 void PlayerProfile::Describe(Members& m) {
   m("money", money);
   m("hardCurrency", hardCurrency);
-  int64_t researchCurrency = 0;  // old readers expect it
+  int64_t researchCurrency = 0;  // always 0; older versions of the game expect it in the file
   m("ResearchCurrency", researchCurrency);
   DescribeLeniently(m, "language", language, Language::English);
   DescribeLeniently(m, "tutorialState", tutorialState, TutorialState::Completed);

@@ -5,11 +5,11 @@
 // Everything that a player owns, in the one record that is saved. The profile model keeps the live one; modules read
 // and write their own fields in place, or fill them when a save is prepared.
 struct PlayerProfile {
-  // Until the player chooses a name; also the key of the text that is shown for it.
+  // The name until the player chooses one. It is also the key of the localized text that is shown instead.
   static constexpr std::string_view DefaultPlayerName = "Default_Name";
 
-  int64_t money = 0;         // of old files; the live amounts are the stocks of the currencies
-  int64_t hardCurrency = 0;  // the same
+  int64_t money = 0;         // from old files; the live amounts are in resourceStates
+  int64_t hardCurrency = 0;  // from old files, like money
   Language language = Language::None;
   TutorialState tutorialState = TutorialState::None;
   std::string playerName;
@@ -24,7 +24,7 @@ struct PlayerProfile {
   bool iCloudConnected = false;
   float totalPlayTimeMinutes = 0;
   int32_t loginSessions = 0;
-  double boostTimeInSeconds = 0;  // of old files
+  double boostTimeInSeconds = 0;  // from old files; boosterStates replaced it
   bool musicEnabled = false;
   bool sfxEnabled = false;
   bool hideSurveyButton = false;
@@ -67,7 +67,7 @@ struct PlayerProfile {
   std::optional<ContractChallengeState> contractChallengeState;
   CompensationRewardState compensationRewardState;
 
-  // In the order of the file.
+  // The order of the members is that of the file.
   void Describe(Members& m);
 };
 

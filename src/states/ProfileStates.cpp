@@ -146,7 +146,7 @@ void AnalyticsState::Describe(Members& m) {
 }
 
 void AppRatingState::Describe(Members& m) {
-  // Files have an empty element of this name; the time stands in the one that is named after something else.
+  // In files LastRequestTime is an empty element. The time of the last request is in the one called IdleStartTime.
   struct Nothing {
     void Describe(Members&) {}
   } nothing;

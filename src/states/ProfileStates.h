@@ -26,7 +26,7 @@ struct CategoryState {
   void Describe(Members& m);
 };
 
-// Something remembered by name: a number, a text, or just that it happened.
+// A fact that is remembered by name: a number, a text, or just that something happened.
 struct MetricState {
   int64_t CreatedTicks = 0;
   std::string Name;
@@ -49,7 +49,7 @@ struct BoosterState {
   int32_t BoostFactor = 0;
   float TotalDuration = 0;  // seconds
   int64_t StartedTime = 0;
-  int64_t ElapseTime = 0;  // when it ends
+  int64_t ElapseTime = 0;  // ticks when the booster ends
   std::vector<int64_t> BoostedResourceIDs;
   void Describe(Members& m);
 };
@@ -183,7 +183,8 @@ struct ContractChallengeState {
 };
 
 struct CompensationRewardState {
-  int32_t OverviewValueSum = 0;  // worth of what the player was given
+  int32_t OverviewValueSum =
+      0;  // score of the player's old progress, by which the reward was chosen; 0 once it was shown
   void Describe(Members& m) { m("OverviewValueSum", OverviewValueSum); }
 };
 
@@ -198,7 +199,7 @@ struct AnalyticsState {
 };
 
 struct AppRatingState {
-  static constexpr DateTimeOffset unreadable{-1};  // until the reader of the file replaces it
+  static constexpr DateTimeOffset unreadable{-1};  // a time that could not be read; replaced after loading
 
   DateTimeOffset LastRequestTime;
   bool HasBeenRated = false;
@@ -213,7 +214,7 @@ struct SubscriptionState {
 
 // Economy
 
-// What was earned while the player was away, and has not been collected.
+// Income that was earned while the player was away, and has not been collected.
 struct IdleGainState {
   int64_t AccumulatedGains = 0;
   int64_t BoostedAccumulatedGains = 0;
@@ -232,7 +233,7 @@ struct CargoState {
   void Describe(Members& m);
 };
 
-// The levels of the cargo kinds, which are learned for each kind of segment.
+// The level of each kind of cargo. Each kind of segment has its own levels.
 struct CargoStateCollection {
   struct OfSegment {
     SegmentType segmentType = SegmentType::None;
@@ -240,12 +241,12 @@ struct CargoStateCollection {
     void Describe(Members& m);
   };
 
-  std::optional<std::vector<CargoState>> cargo;  // of old files, where levels were common to all segments
+  std::optional<std::vector<CargoState>> cargo;  // from old files, where all segments shared the levels
   std::vector<OfSegment> _segmentCargoStates;
 
-  // Made when it is missing. The reference holds until the next call.
+  // Returns the state of a kind of cargo, and adds it when it is missing. The reference is valid until the next call.
   CargoState& Get(SegmentType segment, CargoType cargoType);
-  // Gives the levels of an old file to the trucks.
+  // Moves the shared levels of an old file to the trucks, unless trucks have levels already.
   void Validate();
   void Describe(Members& m);
 };

@@ -10,7 +10,7 @@ struct SeaPortShipState {
   float drivingStateTime = 0;  // seconds in this state
   int32_t speedLevel = 0;
 
-  // The time starts anew with another state.
+  // Changes the state. drivingStateTime starts again at 0 unless the state is the same.
   void SetShipDeliveryState(ShipDeliveryState state);
   void Describe(Members& m);
 };
@@ -30,7 +30,7 @@ struct SeaPortSegmentPersistentState final : SegmentStateOf<SeaPortSegmentPersis
   std::optional<std::vector<SeaPortShipState>> Ships;
   std::optional<std::vector<CraneState>> Cranes;
   std::optional<std::vector<SeaPortForkliftState>> Forklifts;
-  std::optional<std::vector<SeaPortConveyorState>> Conveyors{std::in_place, 1};  // a port has one from the beginning
+  std::optional<std::vector<SeaPortConveyorState>> Conveyors{std::in_place, 1};  // a port begins with one conveyor
 
   void Describe(Members& m) override;
 };

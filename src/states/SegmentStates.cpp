@@ -38,7 +38,7 @@ void CraneState::Describe(Members& m) {
   m("disabledByUser", disabledByUser);
   m("speedLevel", speedLevel);
   m("workerNameKey", workerNameKey);
-  m("workerSurameKey", workerSurnameKey);  // spelt so in every file
+  m("workerSurameKey", workerSurnameKey);  // existing files have this misspelling
 }
 
 void ConveyorState::Describe(Members& m) {

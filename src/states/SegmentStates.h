@@ -18,13 +18,13 @@ struct SegmentPersistentState : Record {
 
   virtual SegmentType Type() const = 0;
   virtual std::unique_ptr<SegmentPersistentState> Copy() const = 0;
-  // Mends what the kind can't work with, after loading.
+  // Called after loading. Repairs values that this kind of segment can't work with.
   virtual void ValidateState() {}
   void Describe(Members& m) override { m("LocationIndex", LocationIndex); }
 };
 
-// What each kind answers about itself: struct ParkPersistentState : SegmentStateOf<ParkPersistentState,
-// SegmentType::Park>
+// Implements Type, ClassName and Copy for a kind of segment. Example:
+// struct ParkPersistentState : SegmentStateOf<ParkPersistentState, SegmentType::Park>
 template <class T, SegmentType Kind, class Base = SegmentPersistentState>
 struct SegmentStateOf : Base {
   SegmentType Type() const override { return Kind; }
@@ -38,10 +38,10 @@ using SegmentStates = std::vector<std::unique_ptr<SegmentPersistentState>>;
 
 // Every class that a saved list of segments may hold.
 std::span<const RecordKind> SegmentStateKinds();
-// What a segment begins with that the player has not acquired.
+// Returns the state of a segment that the player has not bought yet. Throws std::invalid_argument for an unknown type.
 std::unique_ptr<SegmentPersistentState> CreateDefaultState(SegmentType segmentType);
 
-// One crane, bought or not, with its operator.
+// A crane with its operator. It also exists before the player buys it; `unlocked` is false then.
 struct CraneState {
   bool unlocked = false;
   bool disabledByUser = false;

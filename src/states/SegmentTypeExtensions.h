@@ -3,7 +3,7 @@
 
 #include "states/Enumerations.h"
 
-// The city's buildings, the lab not among them; the park counts when asked for.
+// Returns true for the city's buildings except the research lab. The park counts only with `acceptPark`.
 constexpr bool IsBuilding(SegmentType segment, bool acceptPark = false) {
   switch (segment) {
     case SegmentType::SalesOffice:
@@ -18,7 +18,7 @@ constexpr bool IsBuilding(SegmentType segment, bool acceptPark = false) {
   }
 }
 
-// The key of the text that names a segment's vehicles.
+// Returns the key of the localized text that names a segment's vehicles.
 constexpr std::string_view GetLocalizationTag(SegmentType segment) {
   switch (segment) {
     case SegmentType::TruckLoadingArea:

@@ -13,7 +13,7 @@ struct TrainState {
   CargoType cargoType = CargoType::None;
   std::string DriverSkinKey;
 
-  // The time starts anew with another state.
+  // Changes the state. drivingStateTime starts again at 0 unless the state is the same.
   void SetDrivingState(DrivingState state);
   void Describe(Members& m);
 };
@@ -23,10 +23,10 @@ struct TrainSegmentPersistentState final : SegmentStateOf<TrainSegmentPersistent
   std::optional<std::vector<CraneState>> craneStates;
   std::optional<ConveyorState> conveyorState;
 
-  void ValidateState() override;  // a station has two cranes
+  void ValidateState() override;  // removes cranes after the second: a station has two
   void Describe(Members& m) override;
 };
 
-// A station of early versions. Removed when a profile is validated.
+// A kind of station that only early versions had. It is removed when a profile is validated.
 struct TrainYardSegmentPersistentState final
     : SegmentStateOf<TrainYardSegmentPersistentState, SegmentType::TrainStation> {};

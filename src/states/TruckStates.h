@@ -17,7 +17,7 @@ struct TruckState {
   std::string DriverNameKey;
   std::string DriverSurnameKey;
   std::string DriverSkinKey;
-  std::optional<TruckLaneIndexState> LaneIndexState;  // without one, the truck's place in the list is its lane
+  std::optional<TruckLaneIndexState> LaneIndexState;  // when missing, the truck's place in the list is its lane
   void Describe(Members& m);
 };
 
@@ -42,7 +42,7 @@ struct TruckLoadingAreaPersistentState final
   std::optional<std::vector<TruckState>> truckStates;
   std::optional<DroneState> droneState;
 
-  // One lane with one truck that is back from a delivery.
+  // Returns an area that has one lane, with a truck that is back from a delivery.
   static std::unique_ptr<TruckLoadingAreaPersistentState> CreateNewPlayerInitial(int locationIndex,
                                                                                  CargoType cargoType);
   static std::unique_ptr<TruckLoadingAreaPersistentState> CreateFruitEventInitial();
