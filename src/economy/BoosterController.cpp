@@ -23,7 +23,7 @@ void BoosterController::PostConstruct() {
   connections += deactivate->Add([this](EntityItem& booster) { Deactivate(booster); });
   connections += timerElapsed->Add([this](TimerComponentItem* timer) {
     EntityItem* entity = timer->Entity();
-    // Stored boosters report an end, too.
+    // Timers of stored boosters also report an end, though the boosters have not started.
     if (entity && timer->IsTimeSet() && entity->GetEntityComponent<BoosterComponentItem>()) Finish(*entity);
   });
   connections += idleCashResetted->Add([this](const ResourceDefinition& resource) {
@@ -34,7 +34,8 @@ void BoosterController::PostConstruct() {
 
 // ---- Start
 
-// One after the other, and after those of their kind that run. Times that are given go for all of them.
+// Starts the chosen boosters one after the other, after those of their kind that run already. `givenStart` and
+// `givenEnd` (ticks, 0 for none) hold for all of them.
 void BoosterController::Activate(const EntityDefinition& booster, const std::vector<EntityItem*>& chosen,
                                  int64_t givenStart, int64_t givenEnd) {
   int64_t next = clock->Ticks();
@@ -44,7 +45,7 @@ void BoosterController::Activate(const EntityDefinition& booster, const std::vec
   for (EntityItem* item : chosen) {
     auto* timer = item->GetEntityComponent<TimerComponentItem>();
     const int64_t start = givenStart > 0 ? givenStart : next;
-    if (start == std::numeric_limits<int64_t>::max()) break;  // the one before it never ends
+    if (start == std::numeric_limits<int64_t>::max()) break;  // the booster before this one never ends
     next = givenEnd > 0 ? givenEnd : AddSaturating(start, TicksOf(timer->Definition()->duration));
     startTimer->Dispatch({timer, start, next});
     started.push_back(item);
@@ -63,7 +64,7 @@ std::vector<EntityItem*> BoosterController::Stored(const EntityDefinition& boost
   return stored;
 }
 
-// A membership that is renewed has its old booster still, until the next payout.
+// Finds a booster that has ended but was not removed yet. A renewed membership starts its old booster again.
 EntityItem* BoosterController::FindLapsed(const EntityDefinition& booster) const {
   for (EntityItem* item : items->GetItems<EntityItem>(&booster)) {
     const auto* timer = item->GetEntityComponent<TimerComponentItem>();
@@ -76,7 +77,7 @@ EntityItem* BoosterController::FindLapsed(const EntityDefinition& booster) const
 
 void BoosterController::Deactivate(EntityItem& booster) {
   if (auto* timer = booster.GetEntityComponent<TimerComponentItem>()) {
-    timer->elapseTime = clock->Ticks();  // the next frame announces it
+    timer->elapseTime = clock->Ticks();  // the end is announced in the next frame
     boosters->TimersChanged();
   } else {
     debit->Dispatch(&booster, 1, [this, &booster](const ItemList&) { Finish(booster); });

@@ -4,7 +4,7 @@
 #include "economy/IdleCashSignals.h"
 #include "runtime/timers/TimerSignals.h"
 
-// Starts the player's boosters, one after the other if they are of a kind, and ends them. What has ended stays until
+// Starts and ends the player's boosters. Boosters of one kind run one after the other. An ended booster is kept until
 // the income of the absence in which it ran is paid.
 class BoosterController {
  public:

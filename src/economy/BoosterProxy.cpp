@@ -16,7 +16,7 @@ const CategoryDefinition* MainCategory(const EntityDefinition& booster) {
   return categories && !categories->CategoryDefinitions().empty() ? categories->CategoryDefinitions().front() : nullptr;
 }
 
-// Of the hub's boosters or of the island's.
+// Returns true for boosters of a category at the hub, and of the same category at the tropical island.
 bool IsOfKind(const EntityDefinition& booster, const std::string& category) {
   return booster.IsOfCategory(category) || booster.IsOfCategory(category + ".TropicalIsland");
 }
@@ -69,7 +69,7 @@ int64_t BoosterProxy::ElapseTimeOf(const EntityDefinition& booster) const {
   int64_t last = 0;
   for (const EntityItem* item : items->GetItems<EntityItem>(&booster)) {
     const auto* timer = item->GetEntityComponent<TimerComponentItem>();
-    // One in stock has an end, too, which would lie ahead when the clock is set back.
+    // A stored booster has an end time, too. It must not count: it could lie in the future if the clock was set back.
     if (!timer || timer->IsTimeSet()) last = std::max(last, timer ? timer->elapseTime : never);
   }
   return last;
@@ -150,7 +150,7 @@ int32_t BoosterProxy::GetMinRemainingDuration(int64_t ticks, const ResourceDefin
     if (booster && booster->hasDuration && SecondsUntil(end, ticks) > 0) first = std::min(first, end);
   }
   if (first != never) return SecondsUntil(first, ticks);
-  // What runs without end says nothing; perhaps one of another resource does.
+  // No booster of this resource has an end. Take the first end among the boosters of all resources.
   for (const Group& group : Groups())
     for (const Booster& booster : group.boosters)
       if (booster.hasDuration && booster.elapseTime > ticks) first = std::min(first, booster.elapseTime);

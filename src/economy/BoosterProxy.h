@@ -26,9 +26,9 @@ class BoosterProxy final : public IBoosterProxy {
   std::vector<EntityItem*> GetFinishedBoosters(int64_t ticks) const override;
   void RemoveBooster(EntityItem& booster) override;
 
-  // When the group that the booster joins has run out, for one of its resources. In the past or 0 when it does not run.
+  // Returns the ticks at which the booster's group ends for a resource. In the past or 0 when the group doesn't run.
   int64_t GetBoostersGroupElapseTime(const EntityDefinition& booster, const ResourceDefinition& resource) const;
-  // Somebody has set a booster's timer.
+  // Must be called after a booster's timer was set: end times are cached.
   void TimersChanged() { areTimesKnown = false; }
 
  private:
@@ -37,15 +37,15 @@ class BoosterProxy final : public IBoosterProxy {
     const BoosterComponentDefinition* component;
     bool hasDuration;
     bool growsWithSkill;
-    int64_t elapseTime;  // of the last one that the player has
+    int64_t elapseTime;  // ticks when the player's last booster of this kind ends; 0 when there is none
   };
-  // Of one main category and one whole factor.
+  // Boosters with the same main category and the same factor, rounded to a whole number.
   struct Group {
     const CategoryDefinition* category;
     int64_t factor;
     std::vector<Booster> boosters;
   };
-  // In the categories' order, with their present times.
+  // Returns the groups in the order of their categories, with up-to-date end times.
   const std::vector<Group>& Groups() const;
   void BuildGroups() const;
   int64_t ElapseTimeOf(const EntityDefinition& booster) const;
@@ -61,7 +61,7 @@ class BoosterProxy final : public IBoosterProxy {
   Inject<ItemsStockChangedSignal> stockChanged;
   Inject<DebitItemSignal> debit;
 
-  mutable std::vector<Group> groups;  // from the first question on
+  mutable std::vector<Group> groups;  // built by the first call of Groups()
   mutable bool areTimesKnown = false;
   Connection stock;
 };

@@ -93,7 +93,7 @@ int32_t CargoManager::GetCargoMaxLevel(SegmentType segmentType, CargoType cargoT
 
 bool CargoManager::GetIsAnyCargoUpgradeable(SegmentType segmentType, int locationIndex,
                                             LocationType locationType) const {
-  // Areas of all locations take part, but this one's sheets may not know what another one carries.
+  // Truck areas of all locations are searched. Cargo that this location's sheets don't know is left out.
   const int known = segmentType == SegmentType::TruckLoadingArea
                         ? truckConfiguration->GetSegmentCount(locationIndex, locationType)
                         : truckConfiguration->GetSegmentCount(0, LocationType::Generic);
@@ -140,7 +140,8 @@ const CargoManager::Associations& CargoManager::GetAssociations() const {
   return *associations;
 }
 
-// The first segment that carries the kind counts: generic locations before the event's.
+// Finds, for each location, the first segment that carries the kind of cargo. Generic locations come before the
+// event's.
 void CargoManager::Associate(Associations& found, CargoType cargoType) const {
   const int segmentCount = truckConfiguration->GetSegmentCount(0, LocationType::Generic);
   bool isCarried = false;
@@ -165,7 +166,8 @@ const std::optional<CargoManager::Association>& CargoManager::FindAssociation(Ca
   return isKnown ? GetAssociations()[size_t(cargoType)][size_t(locationIndex)] : none;
 }
 
-// Without one the kind brings and costs nothing, and can't be upgraded.
+// Like FindAssociation, but logs a missing association once. Such cargo has no value, costs nothing and can't be
+// upgraded.
 const std::optional<CargoManager::Association>& CargoManager::RequireAssociation(CargoType cargoType,
                                                                                  int locationIndex) const {
   const auto& association = FindAssociation(cargoType, locationIndex);

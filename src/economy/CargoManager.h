@@ -38,7 +38,8 @@ class CargoManager final : public ICargoManager {
   bool GetIsAnyCargoUpgradeable(SegmentType segmentType, int locationIndex, LocationType locationType) const override;
 
  private:
-  // The truck segment whose columns hold the values of a kind, for all kinds of segments.
+  // The position of the truck segment that carries a kind of cargo. All kinds of segments have the cargo's values in
+  // the columns of their segment at this position.
   struct Association {
     LocationType locationType;
     int segment;
@@ -67,6 +68,7 @@ class CargoManager final : public ICargoManager {
   Inject<Random> random;
   Inject<CargoUpgradedSignal> cargoUpgraded;
 
-  mutable std::optional<Associations> associations;  // from the first question on: the sheets come later than this
-  mutable std::set<std::pair<CargoType, int>> missingAssociations;  // those that were logged
+  mutable std::optional<Associations>
+      associations;  // built on first use, since the sheets are loaded later than this object
+  mutable std::set<std::pair<CargoType, int>> missingAssociations;  // already logged
 };

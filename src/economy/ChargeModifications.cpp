@@ -18,7 +18,7 @@ int64_t ChargeModificationProxy::ModifyAmount(int64_t amount, const DefinitionBa
     modified *= factor;
     isModified = true;
   }
-  // Large amounts would lose digits on the way.
+  // An unmodified amount is returned as it is: a double would lose digits of large amounts.
   return std::max<int64_t>(0, isModified ? Truncate(modified) : amount);
 }
 

@@ -21,11 +21,11 @@ class ChargeModificationProxy final : public IChargeModificationProxy {
   Inject<IItemManager> items;
   Inject<IClock> clock;
   Inject<ILocationProxy> location;
-  mutable std::vector<ChargeModificationDefinition*> definitions;  // sorted; from the first question on
+  mutable std::vector<ChargeModificationDefinition*> definitions;  // sorted by sortIndex; filled on first use
 };
 
-// Starts discounts when somebody asks for them, and ends them when their time is over. The player holds the item of a
-// discount for as long as it runs.
+// Starts discounts on StartChargeModificationSignal, and ends them when their time is over. The player owns the item of
+// a discount for as long as the discount runs.
 class ChargeModificationController {
  public:
   void PostConstruct();

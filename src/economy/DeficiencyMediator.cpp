@@ -10,7 +10,7 @@ namespace {
 constexpr const char* deficiencyPopup = "PopupDeficiencyOfferMV";
 constexpr const char* unavailablePopup = "PopupDeficiencyOfferUnavailableMV";
 constexpr int32_t deficiencyOrder = 15;
-constexpr double longestAnswer = 20;  // seconds: then the store no longer covers the game
+constexpr double longestAnswer = 20;  // seconds; after that the store's own window must have closed
 
 }  // namespace
 
@@ -26,7 +26,7 @@ void DeficiencyMediator::PostConstruct() {
   connections += granted->Add([this](const std::shared_ptr<OfferItem>& bought) {
     const auto isPack = [&](const Deficiency& each) { return each.pack == bought->definition; };
     Pending paid = Take([&](const Deficiency& each) { return each.isBeingBought && isPack(each); });
-    // An earlier purchase, answered late: nobody shall pay a second time.
+    // The store confirms an earlier purchase late. Close the offer so that the player doesn't pay a second time.
     if (!paid && (paid = Take(isPack))) closePopup->Dispatch(deficiencyPopup);
     if (paid) paid->ended(Outcome::Bought);
   });
@@ -35,7 +35,7 @@ void DeficiencyMediator::PostConstruct() {
   });
   connections += delayed->Add([this](const StoreProduct& product) { GiveUp(product); });
 
-  // What was wanted has gone.
+  // The things that the player wanted to buy no longer exist.
   connections += profileSignals->ProfileChanged.Add([this](PlayerProfile&) { EndAll(); });
   connections += segmentsCleared->Add([this] { EndAll(); });
 }
@@ -71,7 +71,7 @@ void DeficiencyMediator::ResolveOffer(const std::shared_ptr<OfferItem>& offer, c
   Propose(std::move(unpaid), pack, {offer->definition, pack->Definition(), ended});
 }
 
-// One at a time: another one ends both, since nobody could tell whose gems they are.
+// Only one plain price can wait for gems at a time. A second one ends both, since bought gems could belong to either.
 void DeficiencyMediator::ResolvePrice(int64_t totalFee, ResourceDefinition& currency,
                                       const std::function<void(bool)>& callback) {
   if (const Pending other = Take([](const Deficiency& each) { return !each.wanted; })) {
@@ -92,7 +92,7 @@ void DeficiencyMediator::ResolvePrice(int64_t totalFee, ResourceDefinition& curr
           {nullptr, pack->Definition(), [callback](Outcome outcome) { callback(outcome == Outcome::Bought); }});
 }
 
-// 0 when gems alone would not do.
+// Returns how many gems the player lacks for the offer, 0 when another currency is missing as well.
 int64_t DeficiencyMediator::MissingGems(OfferItem& offer) const {
   int64_t missing = 0;
   for (const ChargeInvoice* invoice : offer.Invoices()) {
@@ -103,9 +103,10 @@ int64_t DeficiencyMediator::MissingGems(OfferItem& offer) const {
   return missing;
 }
 
-// ---- What would do
+// ---- The pack of gems
 
-// The smallest one that is enough, or none: a larger one is not offered in its place when the store doesn't sell it.
+// Returns the smallest pack that has enough gems, or nullptr when the store doesn't sell it. No larger pack replaces
+// it.
 std::shared_ptr<OfferItem> DeficiencyMediator::FindPack(int64_t missing) const {
   const IDefinitionManager& catalogue = items->Definitions();
   const auto* shop = catalogue.GetDefinition<ShopDefinition>("Shop.Main");
@@ -128,7 +129,8 @@ std::shared_ptr<OfferItem> DeficiencyMediator::FindPack(int64_t missing) const {
   return nullptr;
 }
 
-// The pack stays for sale as long as its popup is open, also when nobody waits for it any more.
+// Offers the pack in a popup. The player can buy it as long as the popup is open, even if the first purchase was given
+// up meanwhile.
 void DeficiencyMediator::Propose(std::shared_ptr<OfferItemContext> unpaid, const std::shared_ptr<OfferItem>& pack,
                                  Deficiency deficiency) {
   const Pending waiting = pending.emplace_back(std::make_shared<Deficiency>(std::move(deficiency)));

@@ -11,7 +11,7 @@
 #include "runtime/InAppSignals.h"
 #include "runtime/PopupSignals.h"
 
-// What the player can't pay, and the pack of gems that covers the gap, if there is one.
+// The popup's content: the offer that the player can't pay, and the pack of gems that covers the gap, if there is one.
 struct DeficiencyPopupContext final : BindingContext {
   Property<std::shared_ptr<OfferItemContext>> Offer{this, "Offer"};
   Property<std::shared_ptr<OfferItemContext>> ResolveOffer{this, "ResolveOffer"};
@@ -19,8 +19,8 @@ struct DeficiencyPopupContext final : BindingContext {
   Action SelectClose{this, "SelectClose"};
 };
 
-// Helps a player who is short of gems: offers him the smallest pack of the shop that will do, and lets his purchase go
-// on once the store was paid. Any other currency has to be earned.
+// Helps a player who lacks gems: offers the smallest pack of the shop that has enough, and continues the first purchase
+// once the pack is paid. Other currencies can't be bought here.
 class DeficiencyMediator {
  public:
   void PostConstruct();
@@ -28,9 +28,9 @@ class DeficiencyMediator {
  private:
   enum class Outcome { Bought, NotBought, Rejected };
   struct Deficiency {
-    const DefinitionBase* wanted = nullptr;  // the offer that can't be paid; none for a plain price
+    const DefinitionBase* wanted = nullptr;  // the offer that the player can't pay; null for a plain price
     OfferDefinition* pack = nullptr;
-    std::function<void(Outcome)> ended;  // once
+    std::function<void(Outcome)> ended;  // called at most once
     bool isBeingBought = false;
     double boughtAt = 0;
   };
@@ -41,11 +41,11 @@ class DeficiencyMediator {
   int64_t MissingGems(OfferItem& offer) const;
   std::shared_ptr<OfferItem> FindPack(int64_t missing) const;
   void Propose(std::shared_ptr<OfferItemContext> unpaid, const std::shared_ptr<OfferItem>& pack, Deficiency deficiency);
-  // The player has given up on the store, and may ask again.
+  // Returns true when the store has not answered for so long that the player may try again.
   bool IsForgotten(const Deficiency& deficiency) const;
-  // No longer pending.
+  // Removes the first matching deficiency from `pending` and returns it, or nullptr when there is none.
   Pending Take(const std::function<bool(const Deficiency&)>& isMeant);
-  // That pack won't arrive now.
+  // Ends the deficiency that waits for this pack: its payment failed or was cancelled.
   void GiveUp(const StoreProduct& product);
   void EndAll();
 

@@ -46,7 +46,7 @@ void EconomyConfig::Configure(Context& context) {
   context.Bind<RainbowBird>().To<RainbowBird>().AsSingleton();
   context.Bind<EconomyMediator>().To<EconomyMediator>().AsSingleton();
   context.Bind<DeficiencyMediator>().To<DeficiencyMediator>().AsSingleton();
-  // All that listens has to be there before anything is earned or spent.
+  // These listeners must exist before money is earned or spent.
   context.OnSignal<StartSessionSignal>()
       .Run<StartCommand<IEconomyController, ChargeModificationController, BoosterController, ISuperBuildingBoosterProxy,
                         EconomyMediator, DeficiencyMediator>>()

@@ -100,7 +100,7 @@ void EconomyController::TryPurchase(int64_t price, ResourceDefinition* currency,
                                     std::string_view context, std::function<void(bool bought)> completed) {
   const bool asksFirst = price > 0 && currency == &resources->HardCurrency() && CanAfford(price, currency);
   if (!asksFirst) return completed(TryPurchase(price, currency, purchaseType, context));
-  // Until the player answers, the money may have gone elsewhere.
+  // TryPurchase checks the price again: the player may have spent the money before the answer.
   confirmSpending->Dispatch(
       price, currency,
       [this, price, currency, purchaseType, context = std::string(context), completed = std::move(completed)](
@@ -125,7 +125,7 @@ void EconomyController::Spend(int64_t amount, ResourceDefinition& currency, Purc
   Announce(signals->MoneySpent, amount, currency, purchaseType, context);
 }
 
-// Saved in the next frame: what was bought is not there yet.
+// Saves in the next frame, since the caller adds the bought thing only after this call.
 void EconomyController::FinishPurchase() {
   Announce(signals->Purchase);
   profileController->Save(false);

@@ -11,7 +11,8 @@ constexpr std::string_view PopupNonUseResourceNonOfferName = "PopupUseResourceNo
 constexpr std::string_view PopupPurchaseBoosterName = "PopupShopPurchaseBoosterMV";
 constexpr std::string_view PopupPurchaseBreakthroughName = "PopupShopPurchaseBreakthroughMV";
 
-// How many the player has of what exists only once: a segment's lane, crane or vehicle. Of everything else 0.
+// Returns how many the player owns of the offered lane, crane or vehicle, which can be bought only once. Returns 0 for
+// all other offers.
 size_t CountOwned(const OfferItem& offer) {
   const auto* machine = dynamic_cast<const EntityDefinition*>(offer.Definition()->offeredDefinition);
   const bool isOnlyOne = machine && machine->GetEntityComponent<OwnerComponentDefinition>();
@@ -40,7 +41,7 @@ void EconomyMediator::PostConstruct() {
       });
 }
 
-// Passes the first answer on, and no other.
+// Returns a callback that passes only its first call on to `callback`.
 ConfirmationCallback EconomyMediator::Once(const ConfirmationCallback& callback) const {
   const auto question = std::make_shared<Question>();
   question->waiting = callback;
@@ -55,7 +56,7 @@ ConfirmationCallback EconomyMediator::Once(const ConfirmationCallback& callback)
 void EconomyMediator::AskForOffer(const std::shared_ptr<OfferItem>& offer, const ConfirmationCallback& callback) {
   const ConfirmationCallback answer = Once(callback);
   const auto prompt = std::make_shared<OfferItemMenuContext>(offer);
-  // A yes comes too late when it was bought while this question stood open.
+  // A yes counts as no if the player bought the same machine while this question was open.
   prompt->SelectOffer = [answer, offer, owned = CountOwned(*offer)] { answer(CountOwned(*offer) == owned); };
   prompt->SelectClose = [answer] { answer(false); };
   OfferContextFactory::CreateSpecificContexts(*prompt->Definition.Get());

@@ -6,7 +6,7 @@
 #include "profile/ProfileSignals.h"
 #include "runtime/PopupSignals.h"
 
-// What the prompt for a plain price shows.
+// The content of the prompt for a plain price.
 struct UseResourcePromptContext final : BindingContext {
   Property<int64_t> ChargedAmount{this, "ChargedAmount"};
   Property<std::shared_ptr<DefinitionBaseContext>> ChargedDefinition{this, "ChargedDefinition"};
@@ -14,8 +14,8 @@ struct UseResourcePromptContext final : BindingContext {
   Action Decline{this, "Decline"};
 };
 
-// Asks the player before something valuable is spent. A popup that closes unanswered counts as a no, and so does
-// another profile, or a playfield that is cleared: what was asked for has gone.
+// Asks the player before something valuable is spent. The answer is no when the popup closes without one, when another
+// profile is loaded, and when the playfield is cleared.
 class EconomyMediator {
  public:
   void PostConstruct();

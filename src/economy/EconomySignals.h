@@ -21,7 +21,7 @@ struct EconomyOfferExecutedSignalParams;  // PurchaseResult.h
 struct MoneyGainedSignalParameters {
   int64_t BoostedGainAmount = 0;
   const ResourceDefinition* GainedResource = nullptr;
-  int64_t StockAmount = 0;  // after it
+  int64_t StockAmount = 0;  // the player's amount after the gain
   Vector2 ViewPosition;
   MoneyGainType GainType = MoneyGainType::None;
 };
@@ -29,7 +29,8 @@ struct MoneyGainedSignalParameters {
 struct IEconomySignals {
   Signal<> Purchase;  // any purchase succeeded
   Signal<const MoneyGainedSignalParameters&> MoneyGained;
-  Signal<int64_t, const ResourceDefinition&, PurchaseType, std::string_view> MoneySpent;  // with the context of reports
+  Signal<int64_t, const ResourceDefinition&, PurchaseType, std::string_view>
+      MoneySpent;  // the text names the purchase in reports
   Signal<const EconomyOfferExecutedSignalParams&> OfferExecuted;
 };
 
@@ -37,31 +38,32 @@ struct IEconomySignals {
 
 using OfferExecutedCallback = std::function<void(const EconomyOfferExecutedSignalParams& executed)>;  // may be empty
 
-// Carry out an offer, after asking the player where that is due. `owner` tells listeners of OfferExecuted whose it was.
-// The callback comes after the attempt, also after a failed one: look at the offer's state. It never comes when the
-// player declines, or lacks the money and does not buy any.
+// Carries out an offer. The player is asked first where that is needed. The pointer is the owner, by which listeners of
+// OfferExecuted recognise their offers. The callback is called after the attempt, even if it failed: check the offer's
+// state. It is never called when the player declines, or lacks the money and doesn't buy any.
 struct EconomyExecuteOfferItemSignal
     : Signal<const std::shared_ptr<OfferItem>&, const void*, PurchaseType, const OfferExecutedCallback&> {};
-// The same for a new offer of a definition, which is carried out at once.
+// Makes an offer from a definition and carries it out at once, without asking the player.
 struct EconomyExecuteOfferDefinitionSignal
     : Signal<OfferDefinition*, const void*, PurchaseType, const OfferExecutedCallback&> {};
 
-// The player lacks what the offer charges. Whoever finds a way to get it executes the offer and calls back with true.
+// The player lacks money for an offer. The listener lets the player buy some, executes the offer, and calls back with
+// true when that succeeded.
 using DeficiencyCallback = std::function<void(bool resolved, const EconomyOfferExecutedSignalParams& executed)>;
 struct ResolveOfferDeficiencySignal
     : Signal<const std::shared_ptr<OfferItem>&, const void*, const DeficiencyCallback&> {};
-// The same for a plain price in hard currency. The caller then pays it.
+// The player lacks money for a plain price in hard currency. After the callback with true the sender takes the price.
 struct ResolvePriceDeficiencySignal : Signal<int64_t, ResourceDefinition&, const std::function<void(bool)>&> {};
 
-// Questions to the player. Each is answered once: true when the player agrees, and what an offer sells is still for
-// sale.
+// Ask the player to confirm a purchase. The callback is called once: with true when the player agrees and the offered
+// thing can still be bought.
 using ConfirmationCallback = std::function<void(bool confirmed)>;
 struct OpenUseResourcePopupSignal : Signal<const std::shared_ptr<OfferItem>&, const ConfirmationCallback&> {};
 struct OpenUseResourceNonOfferPopupSignal : Signal<int64_t, ResourceDefinition*, const ConfirmationCallback&> {};
 
 // Timed discounts
 
-// Starts one, or lets it run longer.
+// Starts a discount, or extends it when it runs already.
 struct StartChargeModificationSignal : Signal<ChargeModificationDefinition&> {};
 struct ChargeModificationStartedSignal : Signal<ChargeModificationItem&> {};
 struct ChargeModificationExtendedSignal : Signal<ChargeModificationItem&> {};

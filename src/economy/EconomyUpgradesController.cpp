@@ -4,7 +4,7 @@
 
 #include "architecture/items/Resources.h"
 
-// All that can change a count, besides the level.
+// Counts are computed again after every event that can change them, except for a new level.
 void EconomyUpgradesController::PostConstruct() {
   connections += stockChanged->Add([this](const std::vector<std::type_index>& changed) {
     if (std::find(changed.begin(), changed.end(), typeid(ResourceItem)) != changed.end()) ForgetCounts();

@@ -19,7 +19,7 @@ class EconomyUpgradesController final : public IEconomyUpgradesController {
   struct Level {
     int64_t price;
     int count = 0;
-    uint64_t countedIn = 0;  // the count holds for this state of things only
+    uint64_t countedIn = 0;  // the value of `state` for which `count` is valid
   };
   std::vector<Level>& LevelsOf(const PriceColumn& prices);
   int CountAffordable(const std::vector<Level>& levels, size_t level) const;

@@ -7,18 +7,20 @@ class ChargeModificationDefinition;
 class DefinitionBase;
 class OfferItem;
 
-// Timed discounts, as they are at the location on screen.
+// Applies the timed discounts of the location on screen.
 class IChargeModificationProxy {
  public:
   virtual ~IChargeModificationProxy() = default;
 
-  // A price that is charged in the definition.
+  // Returns a price after the discounts. `charged` is its currency.
   virtual int64_t ModifyAmount(int64_t amount, const DefinitionBase& charged) const = 0;
-  // All that an offer charges. Once for each update of the offer, which restores the full price.
+  // Applies the discounts to all prices of an offer. Must be called only once after each update of the offer, which
+  // restores the full price.
   virtual void ModifyOffer(OfferItem& offer) const = 0;
 
-  // The discount that a video starts, for the money of one page of the booster menu. Each location has its own.
+  // Returns the discount that the player gets for a video on a page of the booster menu, or nullptr. Each generic
+  // location has its own.
   virtual ChargeModificationDefinition* FindDiscountForAds(BoosterMenuPage page) const = 0;
-  // Ticks; 0 while it does not run.
+  // Returns ticks, 0 while the discount doesn't run.
   virtual int64_t GetDurationLeft(const ChargeModificationDefinition& discount) const = 0;
 };
