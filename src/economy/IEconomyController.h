@@ -9,7 +9,7 @@
 #include "playfield/cargo/CargoSignals.h"
 #include "states/EconomyTypes.h"
 
-// Only trucks need to know the columns.
+// Declared here, since only trucks need the definition with its columns.
 template <class T>
 class ISegmentConfiguration;
 enum class TruckSegmentConfigType;
@@ -20,30 +20,30 @@ class OfferItem;
 class ResourceDefinition;
 struct PurchaseResult;
 
-// The player's money: all that is earned and spent goes through it. Deliveries and drops by hand are paid by their
-// signals, see DeliverySignals.h. Prices are those of the sheets; the running discounts come off in here. Where no
-// currency is named, the soft one is meant.
+// All money that the player earns and spends goes through this controller. Deliveries and drops by hand are paid by
+// their signals, see DeliverySignals.h. Callers pass prices as the sheets have them; the controller subtracts running
+// discounts. A null currency means the soft currency.
 class IEconomyController {
  public:
   virtual ~IEconomyController() = default;
 
   // ---- Earning
 
-  // As it is: no boosters, and nothing to see.
+  // Adds exactly this amount, without boosters and without showing it.
   virtual void AddMoney(int64_t amount, ResourceDefinition& currency) = 0;
-  // With the running boosters. Shown at the place on the playfield, unless it is silent.
+  // Adds the value multiplied by the running boosters. Shows it at `viewPosition` on the playfield unless `silent`.
   virtual void OnMoneyGainedInPosition(int64_t value, Vector2 viewPosition, ResourceDefinition& currency,
                                        bool silent) = 0;
-  // What cargo brings with its kind's bonus and the skills. Running boosters come on top.
+  // Returns the cargo's value with the bonus of its kind and the player's skills, but without boosters.
   virtual int64_t GetCargoValueModified(const CargoDeliverySignalParameters& cargo, SegmentType segmentType,
                                         CargoBonus bonus = CargoBonus::Delivery) const = 0;
 
   // ---- Prices
 
-  // What the player really pays.
+  // Returns the price after the running discounts.
   virtual int64_t GetFinalPrice(int64_t price, const ResourceDefinition* currency = nullptr) const = 0;
   virtual bool CanAfford(int64_t price, const ResourceDefinition* currency = nullptr) const = 0;
-  // All charges of an offer at their full price.
+  // Returns true when the player can pay all charges of the offer at their full price, without discounts.
   virtual bool CanAfford(const OfferDefinition& offer) const = 0;
 
   static int64_t GetUpgradePrice(TruckUpgradeType type, int level, const ITruckSegmentConfiguration& configuration);
@@ -54,19 +54,19 @@ class IEconomyController {
 
   // ---- Buying. `context` names what was bought, for reports.
 
-  // At once and without a question, whatever the currency. False when the player can't afford it.
+  // Pays at once and never asks the player. Returns false when the player can't afford the price.
   virtual bool TryPurchase(int64_t price, ResourceDefinition* currency, PurchaseType purchaseType,
                            std::string_view context) = 0;
-  // Asks before it spends hard currency. The answer can come much later, or never: hold weakly what may be gone by
-  // then.
+  // Asks the player before spending hard currency. `completed` can be called much later or never, so it should hold
+  // only weak references to objects that may be destroyed before.
   virtual void TryPurchase(int64_t price, ResourceDefinition* currency, PurchaseType purchaseType,
                            std::string_view context, std::function<void(bool bought)> completed) = 0;
-  // The next level of a truck's speed or cargo. The caller saves, when the level has risen.
+  // Pays for the next level of a truck's speed or cargo. The caller raises the level, and then saves.
   virtual bool TryUpgradeTruck(TruckUpgradeType type, int level, const ITruckSegmentConfiguration& configuration,
                                ResourceDefinition* currency = nullptr) = 0;
 
-  // Offers. `owner` tells listeners of OfferExecuted who bought. With the check, an offer that costs hard currency is
-  // confirmed by the player first.
+  // Buy an offer. `owner` tells listeners of OfferExecuted who bought it. With `enableHardCurrencyCheck` the player is
+  // asked before an offer that costs hard currency is bought.
   using PurchaseCallback = std::function<void(const PurchaseResult& result)>;  // may be empty
   virtual void TryPurchase(OfferDefinition& offer, PurchaseType purchaseType, PurchaseCallback completed,
                            const void* owner, bool enableHardCurrencyCheck) = 0;
@@ -75,7 +75,7 @@ class IEconomyController {
 
   // ---- Lacking money
 
-  // Only hard currency can be bought.
+  // Returns true for currencies that the player can buy when some is missing: only the hard currency.
   virtual bool IsDeficiencyAvailable(const ResourceDefinition* currency) const = 0;
   // Calls back with true when the player can afford the fee now, or after buying what is missing.
   virtual void ResolvePriceDeficiency(int64_t totalFee, ResourceDefinition* currency,
@@ -83,8 +83,8 @@ class IEconomyController {
 
   // ---- Others
 
-  // Whether a player of longer than the period has bought for at least `minimum` in all, and for no more than `maximum`
-  // within the last period. In US dollars and ticks.
+  // Returns true when the player's purchases in the store cost at least `minimum` in all, but no more than `maximum`
+  // within the last `period`. False while the profile is younger than the period. In US dollars and ticks.
   virtual bool HasSpentAmount(Decimal minimum, Decimal maximum, int64_t period) const = 0;
   // For developers: takes all money of a location type.
   virtual void RemoveAllMoney(LocationType locationType) = 0;

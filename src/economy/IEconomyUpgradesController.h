@@ -12,7 +12,7 @@ class IEconomyUpgradesController {
 
   virtual ~IEconomyUpgradesController() = default;
 
-  // `upgradeKey` is the column with the prices of the levels. From its last level on the count is 0.
+  // `upgradeKey` is the column with the prices of the levels. Returns 0 from the last level on.
   template <class Column>
   int GetUpgradesCountByType(Column upgradeKey, const ISegmentConfiguration<Column>& configuration, int currentLevel) {
     const PriceColumn prices{
@@ -24,8 +24,8 @@ class IEconomyUpgradesController {
   }
 
  protected:
-  // What tells one column of prices from all others. Configurations are made anew with their segments, so their
-  // addresses don't.
+  // Identifies a column of prices. A configuration's address can't do that, since configurations are made anew with
+  // their segments.
   struct PriceKey {
     const std::string_view* columns;
     int column;

@@ -4,21 +4,21 @@
 class ResourceDefinition;
 class SpecialOfferDefinition;
 
-// What was earned while the player was away and waits to be collected, for each idle currency. It is saved with the
-// profile, and grows with each absence.
+// Keeps the income that was earned while the player was away, until it is collected. Each idle currency has its own
+// amount. It is saved with the profile, and grows with each absence.
 class IIdleCashProxy {
  public:
-  // Shorter absences are neither paid nor shown.
+  // Absences shorter than this are neither paid nor shown.
   static constexpr int64_t MinIdleTimeSeconds = 12;
 
   virtual ~IIdleCashProxy() = default;
-  // Zeros for any other currency.
+  // Returns zeros for a currency that isn't earned during absences.
   virtual IdleGainState CurrentIdleGain(const ResourceDefinition& resource) const = 0;
-  // Adds it to what is there.
+  // Adds the gain to the income that is not collected yet.
   virtual void SetIdleGain(const IdleGainState& gain, const ResourceDefinition& resource) = 0;
   virtual void ResetIdleGain(const ResourceDefinition& resource) = 0;
 
-  // What is advertised to a player who comes back: the bundle for the night or a membership. None when he can get
-  // neither. Of two that matter alike, either.
+  // Returns the offer to advertise to a returning player: the bundle for the night or a membership, whichever has the
+  // higher priority, or a random one when they are equal. Returns nullptr when the player can get neither.
   virtual SpecialOfferDefinition* AdvertisementOffer() const = 0;
 };

@@ -7,8 +7,8 @@ class CargoTransporterModel;
 class ICraneModel;
 class ResourceDefinition;
 
-// What the crew earns while the player is away, as the segments stand now: soft currency at the generic locations, the
-// event's currency at the event's. All rates are for a minute, and without boosters.
+// Calculates the crew's income while the player is away, from the present state of the segments. Generic locations earn
+// soft currency, the event's location earns the event's currency. All rates are per minute and without boosters.
 class IIdleEconomyManager {
  public:
   virtual ~IIdleEconomyManager() = default;
@@ -16,24 +16,25 @@ class IIdleEconomyManager {
   // Somebody has to load: from the first crane, hotel or drone on.
   virtual bool IdleGainsEnabled() const = 0;
   virtual float GetResourceGainPerIdleMinute(const ResourceDefinition& resource) const = 0;
-  // The income in which contracts, presents and other rewards are measured. Where trucks and trains bring little in an
-  // absence, it is higher: a reward keeps its worth.
+  // Returns the income by which contracts, presents and other rewards are measured. It is higher than the idle income
+  // where trucks and trains earn little during absences, so that rewards keep their worth.
   virtual float GetRewardIncomePerMinute(const ResourceDefinition& resource) const = 0;
-  // Of one location, and of all hotels.
+  // Returns the income of one location plus that of all hotels.
   virtual float GetResourceGainPerIdleMinuteForLocation(const ResourceDefinition& resource,
                                                         int locationIndex) const = 0;
   virtual float HotelBonusPerMinute() const = 0;
 
-  // The longest absence that is paid: before banks and extensions, with them, and with every bank that there can be.
-  // In ticks.
+  // Return the longest absence that is paid, in ticks: without banks and extensions, with the player's own ones, and
+  // with every possible bank.
   virtual int64_t MaxIdleTimeSpanBaseValue() const = 0;
   virtual int64_t MaxIdleTimeSpan() const = 0;
   virtual int64_t GetTotallyMaxBoostedIdleTime() const = 0;
 
-  // For upgrade screens: what the currency of a machine would bring, if that machine had the level.
+  // For upgrade screens: return the income in the machine's currency if this machine had the given level.
   virtual float SimulateGainPerIdleMinute(const ICraneModel& crane, int level) const = 0;
   virtual float SimulateGainPerIdleMinute(const CargoTransporterModel& transporter, int level) const = 0;
-  // Whether a vehicle or machine belongs to a segment that earns. By the class under which segments offer it.
+  // Returns true when a vehicle or machine belongs to a segment that earns. `Part` must be the class under which
+  // segments pass the part to visitors.
   template <class Part>
   bool IdleGainsCalculatedForModel(const Part& model) const {
     bool isFound = false;

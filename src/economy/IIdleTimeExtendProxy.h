@@ -1,7 +1,7 @@
 #pragma once
 #include <cstdint>
 
-// What the player owns that lets the crew earn longer while he is away.
+// Adds up the player's extensions, with which the crew earns for longer while the player is away.
 class IIdleTimeExtendProxy {
  public:
   virtual ~IIdleTimeExtendProxy() = default;

@@ -1,5 +1,5 @@
 #pragma once
 #include "economy/ISpeedBoostManager.h"
 
-// The boost of the HUD's rainbow. Both can run at once.
+// The speed boost of the HUD's rainbow. It can run at the same time as that of the bird (ISpeedBoostManager).
 class IRainbowBoostManager : public ISpeedBoost {};

@@ -8,8 +8,8 @@ class DefinitionBase;
 class ResourceDefinition;
 class RewardDefinition;
 
-// Knows which resources are the game's currencies, and which of them a location pays in. For use once the catalogue
-// stands.
+// Knows which resources are the game's currencies, and which currency each location uses. Can be used only after the
+// catalogue was built.
 class IResourceProxy {
  public:
   virtual ~IResourceProxy() = default;
@@ -19,10 +19,10 @@ class IResourceProxy {
   virtual ResourceDefinition& Breakthroughs() const = 0;
   virtual ResourceDefinition& TropicalIslandCurrency() const = 0;
 
-  // 0 for what the player never had.
+  // Returns how much the player has; 0 for a resource that the player never had.
   virtual int64_t GetStockAmount(const ResourceDefinition& resource) const = 0;
 
-  // The money of the location on screen, or of any location of a type.
+  // Return the currency of the location on screen, or of all locations of a type.
   virtual ResourceDefinition& GetLocationResourceDefinition() const = 0;
   virtual ResourceDefinition& GetLocationResourceDefinition(LocationType locationType) const = 0;
 
@@ -30,6 +30,6 @@ class IResourceProxy {
   virtual std::array<ResourceDefinition*, 2> GetIdleResourceDefinitions() const = 0;
   virtual bool IsIdleCurrency(const DefinitionBase* definition) const = 0;
 
-  // The currency that a reward gives; none when it gives anything else.
+  // Returns the currency that a reward gives, or nullptr when the reward is something else.
   virtual ResourceDefinition* GetResourceDefinitionFromReward(const RewardDefinition& reward) const = 0;
 };

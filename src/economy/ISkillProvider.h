@@ -5,7 +5,7 @@
 
 #include "states/Enumerations.h"
 
-// What a learned skill improves.
+// The value that a learned skill improves.
 enum class SkillEffect {
   none,
   CranesSpeedUp,
@@ -26,10 +26,10 @@ struct SkillModel {
   SkillEffect Effect = SkillEffect::none;
   double EffectValue = 0;                 // a factor: 1.1 is 10 percent more
   int64_t CostRP = 0;                     // breakthroughs
-  int32_t PrerequisiteSkillId = 0;        // has to be learned before; 0 for none
-  CargoType cargoType = CargoType::None;  // the only kind that it is about; None for all but cargo skills
+  int32_t PrerequisiteSkillId = 0;        // the skill that must be learned first; 0 for none
+  CargoType cargoType = CargoType::None;  // the kind of cargo that the skill improves; None for other skills
 
-  // Where the research screen shows it: the skills of one tab, effect and stage share a row.
+  // The skill's place on the research screen: skills of the same tab, effect and stage share a row.
   int32_t TabIndex = 0;
   int32_t EffectStage = 0;
   int32_t IconId = 0;
@@ -41,14 +41,15 @@ struct SkillModel {
   bool operator==(const SkillModel&) const = default;
 };
 
-// The player's skills, and the factors that they give. Vehicles and machines ask for those in every frame.
+// The player's skills, and the factors that they give. Factors must be fast to get: vehicles and machines ask for them
+// in every frame.
 class ISkillProvider {
  public:
   virtual ~ISkillProvider() = default;
 
-  // That of the best skill learned, at least 1.
+  // Returns the factor of the best learned skill with this effect, at least 1.
   virtual double GetBoost(SkillEffect effect) const = 0;
-  // Skills do nothing at an event's location.
+  // Returns 1 at an event's location, where skills have no effect.
   double GetBoost(SkillEffect effect, LocationType locationType) const {
     return locationType == LocationType::Generic ? GetBoost(effect) : 1;
   }
@@ -57,10 +58,11 @@ class ISkillProvider {
 
   // The tree, in the order of the sheets. It stays the same for the whole session; only IsLearned changes.
   virtual const std::vector<SkillModel>& Skills() const = 0;
-  virtual bool CanBeLearned(const SkillModel& skill) const = 0;  // whatever it costs
-  // Whether the player could learn one now, and pay it. Skills for goods that he doesn't have yet don't count.
+  virtual bool CanBeLearned(const SkillModel& skill) const = 0;  // doesn't check the price
+  // Returns true when the player can learn and pay at least one skill now. Skills for goods that the player doesn't
+  // have yet don't count.
   virtual bool CanLearnAny() const = 0;
-  // How many skills have to be learned before it.
+  // Returns how many skills must be learned before this one.
   virtual int32_t GetSkillDepth(int32_t id) const = 0;
   // Texts of cargo skills have a place "{0}" for the name of the goods.
   virtual std::string GetSkillName(int32_t id) const = 0;

@@ -5,11 +5,11 @@
 
 class SuperBuildingBoosterItem;
 
-// Puts another one into the player's stock.
+// Adds a super building booster to the player's stock.
 struct AddSuperBuildingBoosterSignal : Signal<> {};
-// Starts one of the stored ones, or lets it follow those that run.
+// Starts a super building booster from the stock, after the running ones if there are any.
 struct SuperBuildingBoostActivatedSignal : Signal<> {};
-// The next booster of a chain runs, or none is left.
+// A super building booster has started. Null when the last booster of a chain has ended.
 struct SuperBuildingBoostStartedSignal : Signal<SuperBuildingBoosterItem*> {};
 struct SuperBuildingBoostFinishedSignal : Signal<SuperBuildingBoosterItem&> {};
 
@@ -19,18 +19,18 @@ class ISuperBuildingBoosterProxy {
   virtual ~ISuperBuildingBoosterProxy() = default;
 
   virtual bool HasActiveSuperBuildingBooster() const = 0;
-  // For bonuses of cargo and income of buildings, while one is active.
+  // The factor on cargo bonuses and on the income of buildings while a booster is active.
   virtual float CashBoostMultiplier() const = 0;
-  // For constructions and upgrades of buildings.
+  // The factor for constructions and upgrades of buildings.
   virtual float ConstructionTimeMultiplier() const = 0;
 
-  // When the last chain of them ended or will end, in ticks; 0 when there never was one.
+  // Returns the ticks at which the last chain of boosters ended or will end, 0 when there is no such chain.
   virtual int64_t LastElapseTime() const = 0;
-  // Ticks until the end of the chain, 0 when none runs.
+  // Returns the ticks until the chain of boosters ends, 0 when no booster runs.
   int64_t GetTotalDurationLeft(int64_t ticks) const { return LastElapseTime() > ticks ? LastElapseTime() - ticks : 0; }
 
   virtual int32_t GetStoredBoostersCount() const = 0;
-  // Seconds.
+  // Returns the duration of one booster in seconds.
   virtual float SingleBoosterActiveTime() const = 0;
   float CalculateTotalTime(int32_t boosters) const { return SingleBoosterActiveTime() * float(boosters); }
 };

@@ -2,10 +2,10 @@
 
 enum class UnlockCriteriaType;  // WorldDefinitions.h
 
-// Tells whether a feature is open. UnlockCriteriaSignals.h has who wants to know as soon as it is.
+// Tells whether a feature is open. To be told when it opens, use RegisterUnlockCriteriaSignal.
 class IUnlockCriteriaProxy {
  public:
   virtual ~IUnlockCriteriaProxy() = default;
-  // Also for a feature without criteria.
+  // Also returns true for a feature without criteria.
   virtual bool IsUnlocked(UnlockCriteriaType type) const = 0;
 };

@@ -19,7 +19,8 @@ IdleGainState IdleCashProxy::CurrentIdleGain(const ResourceDefinition& resource)
 void IdleCashProxy::SetIdleGain(const IdleGainState& gain, const ResourceDefinition& resource) {
   IdleGainState* state = StateOf(resource);
   if (!state) return;
-  if (state->AccumulatedGains == 0) state->IdleTime = 0;  // nobody worked then, as on an island without trucks
+  if (state->AccumulatedGains == 0)
+    state->IdleTime = 0;  // time without income, as on an island without trucks, doesn't count
   state->Add(gain);
 }
 

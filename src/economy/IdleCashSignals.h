@@ -6,22 +6,22 @@
 
 class ResourceDefinition;
 
-// How income that was earned during an absence reaches the player: it is calculated and kept, a popup shows it, and the
-// player collects it.
+// Income of an absence is calculated and kept first. Then a popup shows it, and the player collects it there.
 
-// The player is back, and what he has earned is known: time for the popups that greet him. True when there is nothing
-// to collect.
+// Starts the popups that greet a returning player, after the income of the absence was calculated. True when there is
+// nothing to collect.
 struct ExecuteStartupPopupChainSignal : Signal<IdleTimeSource, bool> {};
-// Lets a special offer come up among them, by its payment identifier.
+// Adds a special offer, by its payment identifier, to the popups that greet a returning player.
 struct AddOneTimeOfferToStartupPopupChainSignal : Signal<std::string_view> {};
 
-// Shows the popup, if there is something to collect; and it has gone, whatever the player did.
+// The first signal opens the popup with the income of the absence, if there is any. The second one tells that the popup
+// has closed, whether or not the player collected the income.
 struct OpenIdleCashSignal : Signal<> {};
 struct IdleCashClosedSignal : Signal<> {};
 
-// Pays a currency out; true: twice, for a watched video.
+// Pays out the kept income of a currency. True doubles it, for a watched video.
 struct ProcessIdleGainsSignal : Signal<ResourceDefinition&, bool> {};
 struct IdleGainsProcessedSignal : Signal<const ResourceDefinition&, int64_t> {};
 
-// Nothing of a currency is left to collect: boosters that ended during the absence are no longer needed.
+// The kept income of a currency was set to 0. Boosters that ended during the absence are no longer needed then.
 struct IdleCashResettedSignal : Signal<const ResourceDefinition&> {};

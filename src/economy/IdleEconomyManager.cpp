@@ -36,7 +36,7 @@ IdleTerms IdleEconomyManager::Terms() const {
   return {.needCranes = Truncate(double(wanted)) == 1};
 }
 
-// Hotels belong to no location: whoever asks for one gets all of them, too.
+// The income of a single location also includes all hotels, since hotels belong to no location.
 float IdleEconomyManager::Gain(bool isEvent, int locationIndex, const IdleTerms& terms) const {
   const IPlayfieldQuery& playfield = isEvent ? *eventQuery : *genericQuery;
   const bool isEverywhere = locationIndex == IPlayfieldQuery::allLocations;

@@ -9,7 +9,7 @@
 #include "playfield/PlayfieldSignals.h"
 #include "profile/IProfileModel.h"
 
-// Adds up what the segments answer. Keeps nothing: levels, skills and banks count from the next question on.
+// Adds up the incomes of the segments. Nothing is cached, so new levels, skills and banks count at once.
 class IdleEconomyManager final : public IIdleEconomyManager {
  public:
   void PostConstruct();

@@ -16,7 +16,7 @@ void CalculateApplicationIdleTimeCommand::Execute() {
   calculated->Dispatch(RoundHalfEven(SecondsOf(ticks)), IdleTimeSource::ApplicationOff);
 }
 
-// ---- What an absence brings
+// ---- The income of an absence
 
 void CalculateIdleGainsCommand::Execute(int64_t idleSeconds, IdleTimeSource source) {
   if (WasBusyElsewhere() || !idleEconomy->IdleGainsEnabled()) return startPopupChain->Dispatch(source, true);
@@ -29,7 +29,8 @@ void CalculateIdleGainsCommand::Execute(int64_t idleSeconds, IdleTimeSource sour
   startPopupChain->Dispatch(source, waiting.AccumulatedGains < 1);
 }
 
-// With a video, in the store, or signing in: the game stood still, but the player was not away.
+// Returns true when the game stood still because the player watched a video, used the store or signed in. This is no
+// absence.
 bool CalculateIdleGainsCommand::WasBusyElsewhere() const {
   constexpr int64_t storeFrames = 60;
   return ads->IdleGainsBlockActive() || store->LastActivityFrame() + storeFrames >= time->frame ||
@@ -59,8 +60,8 @@ void CalculateIdleGainsCommand::UpdateIdleGain(const ResourceDefinition& currenc
   idleCash->SetIdleGain(gain, currency);
 }
 
-// What boosters add to the plain income, which has been paid already: up to the end of the last one it is taken off
-// again. Factors of boosters that run side by side add up.
+// Returns the income that boosters add to the plain income. The plain income is paid separately, so it is subtracted
+// for the time until the last booster ends. Factors of boosters that run at the same time add up.
 int64_t CalculateIdleGainsCommand::BoosterGain(const ResourceDefinition& currency, const Window& paid,
                                                float perSecond) const {
   float sum = 0;
@@ -78,7 +79,8 @@ int64_t CalculateIdleGainsCommand::BoosterGain(const ResourceDefinition& currenc
   return RoundHalfEven(double(std::max(0.f, sum - perSecond * float(SecondsOf(lastEnd - paid.start)))));
 }
 
-// Hotels earn more while a super building booster runs. When one still does, their rate says so already.
+// Returns the extra income of hotels from a super building booster that ended during the absence. While a booster still
+// runs, the hotels' rate includes it already.
 int64_t CalculateIdleGainsCommand::HotelGain(const Window& paid) const {
   if (superBuildingBooster->HasActiveSuperBuildingBooster()) return 0;
   const int64_t boosted = std::min(superBuildingBooster->LastElapseTime(), paid.end) - paid.start;
@@ -89,7 +91,7 @@ int64_t CalculateIdleGainsCommand::HotelGain(const Window& paid) const {
 
 // ---- Paying it out
 
-// Emptied first: nothing that goes wrong with the pay may pay it again.
+// The kept income is reset before it is paid, so that an error while paying can't lead to a second payment.
 void ProcessIdleGainsCommand::Execute(ResourceDefinition& currency, bool isDoubled) {
   const IdleGainState gain = idleCash->CurrentIdleGain(currency);
   idleCash->ResetIdleGain(currency);

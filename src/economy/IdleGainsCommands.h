@@ -16,8 +16,8 @@
 #include "runtime/IInAppStoreAdapter.h"
 #include "runtime/ScreenSignals.h"
 
-// Tells everyone for how long the game was closed: since it was last saved. Runs once everything stands that works on
-// meanwhile.
+// Announces for how long the game was closed, counted from the last save. Must run after the segments and other parts
+// that earn during absences were restored.
 class CalculateApplicationIdleTimeCommand {
  public:
   void Execute();
@@ -28,14 +28,14 @@ class CalculateApplicationIdleTimeCommand {
   Inject<IdleTimeCalculatedSignal> calculated;
 };
 
-// After an absence, whether the game was closed or stood still: adds what it has brought to what waits to be collected,
-// and lets the player be greeted.
+// Runs after an absence, in which the game was closed or stood still. Adds the income of the absence to the income that
+// can be collected, and starts the popups that greet the player.
 class CalculateIdleGainsCommand {
  public:
   void Execute(int64_t idleSeconds, IdleTimeSource source);
 
  private:
-  // What is paid, in ticks.
+  // The paid part of an absence. `start` and `end` are ticks.
   struct Window {
     int64_t start = 0;
     int64_t end = 0;
@@ -62,7 +62,7 @@ class CalculateIdleGainsCommand {
   Inject<ExecuteStartupPopupChainSignal> startPopupChain;
 };
 
-// Pays out what waits to be collected.
+// Pays out the income of absences when the player collects it.
 class ProcessIdleGainsCommand {
  public:
   void Execute(ResourceDefinition& currency, bool isDoubled);

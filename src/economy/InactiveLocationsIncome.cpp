@@ -6,7 +6,7 @@ void InactiveLocationsIncome::PostConstruct() {
   timer = updates->Register([this](float) { Pay(); }, 1);
 }
 
-// Boosters come on top of the plain income, and fractions are lost.
+// Pays the plain income plus the boosters' share. Fractions are dropped.
 void InactiveLocationsIncome::Pay() {
   if (locations->CurrentLocationType() != LocationType::Generic) return;
   ResourceDefinition& soft = resources->SoftCurrency();

@@ -7,7 +7,7 @@
 #include "playfield/ILocationProxy.h"
 #include "runtime/IUpdateController.h"
 
-// The player's other locations go on earning while he looks at one of them: every second, at the rates of absences.
+// Pays the income of the locations that are not on screen: every second, at the same rates as during an absence.
 class InactiveLocationsIncome {
  public:
   void PostConstruct();
