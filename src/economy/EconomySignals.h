@@ -15,7 +15,7 @@ class OfferItem;
 class ResourceDefinition;
 struct EconomyOfferExecutedSignalParams;  // PurchaseResult.h
 
-// What happened to the player's money
+// Changes of the player's money
 
 // Income that was credited, and where on the playfield the player sees it.
 struct MoneyGainedSignalParameters {

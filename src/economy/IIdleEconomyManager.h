@@ -13,7 +13,7 @@ class IIdleEconomyManager {
  public:
   virtual ~IIdleEconomyManager() = default;
 
-  // Somebody has to load: from the first crane, hotel or drone on.
+  // Returns true as soon as the player has a crane, a hotel or a drone at a generic location.
   virtual bool IdleGainsEnabled() const = 0;
   virtual float GetResourceGainPerIdleMinute(const ResourceDefinition& resource) const = 0;
   // Returns the income by which contracts, presents and other rewards are measured. It is higher than the idle income

@@ -16,7 +16,7 @@ class ISpeedBoost {
   // The multiplier and duration that the player is shown.
   virtual float Multiplier() const = 0;
   virtual float SpeedBoostDurationInSeconds() const = 0;
-  // Whether a bird flies by to offer it.
+  // Returns true when a bird flies by to offer this boost.
   virtual bool IsRainbowBirdEnabled() const = 0;
 
   // The boost's effects while it runs, from the location's row of the sheets. Any of these can be 0, see BoostFactor.

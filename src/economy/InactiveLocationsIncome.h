@@ -7,7 +7,8 @@
 #include "playfield/ILocationProxy.h"
 #include "runtime/IUpdateController.h"
 
-// Pays the income of the locations that are not on screen: every second, at the same rates as during an absence.
+// Pays the income of the generic locations that are not on screen: every second, at the same rates as during an
+// absence. Nothing is paid while an event's location is on screen.
 class InactiveLocationsIncome {
  public:
   void PostConstruct();

@@ -4,8 +4,8 @@
 #include "economy/IEconomyController.h"
 #include "economy/IResourceProxy.h"
 
-// Carries an offer out: lets the player get what is missing, or confirm what should not be bought by mistake. Until an
-// answer comes the command lives on.
+// Carries out an offer. A player who lacks the money can buy some first. Offers that should not be bought by mistake
+// must be confirmed. The command stays alive until the player answers.
 class EconomyExecuteOfferItemCommand {
  public:
   void Execute(const std::shared_ptr<OfferItem>& offer, const void* owner, PurchaseType purchaseType,

@@ -24,7 +24,7 @@ OfferExecution OfferControllerAdapter::Execute(OfferItem& offer) {
   return plainOffers->Execute(offer);
 }
 
-// The state follows the price.
+// Applies the running discounts, and updates the offer's state, which depends on the price.
 void OfferControllerAdapter::ModifyOffer(OfferItem& offer) {
   chargeModifications->ModifyOffer(offer);
   plainOffers->UpdateOfferState(offer);

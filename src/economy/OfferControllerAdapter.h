@@ -2,7 +2,7 @@
 #include "architecture/items/OfferController.h"
 #include "economy/IChargeModificationProxy.h"
 
-// The offers of the playfield: whatever the player sees, and pays, is the price after the running discounts.
+// Makes and executes offers in the playfield's context. Their prices, shown and paid, include the running discounts.
 class OfferControllerAdapter final : public IOfferController {
  public:
   std::vector<std::shared_ptr<OfferItem>> Create(const std::vector<OfferDefinition*>& definitions,
@@ -11,7 +11,7 @@ class OfferControllerAdapter final : public IOfferController {
                                           int16_t limitOffset) override;
   void UpdateOffer(OfferItem& offer, std::optional<int64_t> count, std::optional<double> share) override;
   void UpdateOfferState(OfferItem& offer) override { plainOffers->UpdateOfferState(offer); }
-  // At the price of this moment, which may differ from the one that was shown.
+  // The player pays the present price, which may differ from the one that was shown.
   OfferExecution Execute(OfferItem& offer) override;
 
  private:

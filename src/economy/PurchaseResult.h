@@ -2,19 +2,19 @@
 #include "architecture/items/Offers.h"
 #include "states/EconomyTypes.h"
 
-// What became of an offer that the player took. Without success the lists are empty.
+// The result of buying an offer. The lists are empty unless `Success` is true.
 struct PurchaseResult {
   bool Success = false;
-  std::shared_ptr<OfferItem> offerItem;  // none when the player declined
+  std::shared_ptr<OfferItem> offerItem;  // null when the player declined
   std::vector<ItemBase*> BookedItems;
   std::vector<ItemBase*> DebitedItems;
   std::vector<RewardStruct> ExecutedUpfrontRewardItems;
 };
 
-// The same for those who only asked for it, or listen.
+// The result of an executed offer, for listeners of OfferExecuted and for callbacks.
 struct EconomyOfferExecutedSignalParams {
   std::shared_ptr<OfferItem> offerItem;
-  const void* Owner = nullptr;  // who asked; only to be compared
+  const void* Owner = nullptr;  // identifies the buyer; only compared, never dereferenced
   std::vector<ItemBase*> BookedItems;
   std::vector<RewardStruct> ExecutedRewards;
   PurchaseType purchaseType = PurchaseType::InAppShopMain;

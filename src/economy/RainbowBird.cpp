@@ -9,8 +9,8 @@
 namespace {
 
 constexpr const char* birdTemplate = "Playfield/Various/RainbowBoosterBird";
-constexpr float birdDepth = -10;  // in front of the shades over locked segments
-// The part of the view in which it flies, from just outside one edge to the other.
+constexpr float birdDepth = -10;  // puts the bird in front of the shades over locked segments
+// The bird flies in this part of the view, from just outside one edge to just outside the other.
 const Vector3 lowerLeft{-0.1f, 0.1f};
 const Vector3 upperRight{1.1f, 0.9f};
 
@@ -82,13 +82,13 @@ void RainbowBird::Update(float delta) {
   if (nextFlight > 0 && clock->Ticks() > nextFlight) Launch();
 }
 
-// Without a video to watch it stays where it is.
+// Returns false when there is no video to watch, for instance. A bird in flight then stops where it is.
 bool RainbowBird::CanFly() {
   return tutorial->GetState() > TutorialState::DoubleBooster && speedBoost->IsRainbowBirdEnabled() &&
          ads->GetRVAvailable(RVContext::RainbowBoost);
 }
 
-// An event's location has to grow before it comes.
+// Returns true when the event's location has enough lanes for the bird to appear there.
 bool RainbowBird::HasLanes() const {
   int lanes = 0;
   for (const ISegment* segment : eventQuery->Segments()) lanes = std::max(lanes, segment->VehiclesCount());
@@ -120,7 +120,7 @@ void RainbowBird::Launch() {
   ScheduleNext();
 }
 
-// While the HUD's boost runs, it comes towards the end of that.
+// While the boost of the HUD's rainbow runs, the next bird comes towards the end of that boost.
 void RainbowBird::ScheduleNext() {
   if (rainbowBoost->IsSpeedBoosted()) {
     const float delay = random->Float(configuration->BoostRainbowBirdSpawnDelayAfterUseMinimum(),

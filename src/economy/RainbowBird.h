@@ -24,7 +24,7 @@ class RainbowBoosterBirdMono final : public Component, public IInteractable {
   void SetMultiplier(float multiplier);
   void SetLook(bool isTropical);
   void Fly(Vector3 from, Vector3 to, float unitsPerSecond);
-  // Hides it at the end of its way.
+  // Moves the bird on, and hides it when it has reached its destination.
   void Move(float delta);
   void Interact() override { OnInteracted.Dispatch(); }
   Signal<> OnInteracted;
@@ -33,14 +33,15 @@ class RainbowBoosterBirdMono final : public Component, public IInteractable {
 
  private:
   SceneObject* bird = nullptr;
-  std::vector<SceneObject*> looks;  // the usual one, and that of the island
+  std::vector<SceneObject*> looks;  // the usual look, and the one at the tropical island
   WorldText* multiplierText = nullptr;
   float shownMultiplier = -1;
   Vector3 destination;
   float speed = 0;
 };
 
-// Now and then lets a bird fly by, which offers the speed boost to who catches it. Members need none.
+// Lets a bird fly across the screen now and then. A player who taps the bird is offered the speed boost. No bird comes
+// for players with a membership.
 class RainbowBird {
  public:
   void PostConstruct();
@@ -76,6 +77,6 @@ class RainbowBird {
 
   Handle<RainbowBoosterBirdMono> bird;
   int64_t nextFlight = 0;
-  bool hadLanes = false;  // the island
+  bool hadLanes = false;  // whether the event's location had enough lanes in the last frame
   Connections connections;
 };

@@ -25,7 +25,7 @@ class ResourceProxy final : public IResourceProxy {
   Inject<IItemManager> items;
   Inject<IDefinitionManager> definitions;
   Inject<ILocationMediator> locations;
-  // Once they were asked for: the catalogue comes later than this.
+  // Found on first use, since the catalogue is built later than this object.
   mutable ResourceDefinition* soft = nullptr;
   mutable ResourceDefinition* hard = nullptr;
   mutable ResourceDefinition* breakthroughs = nullptr;

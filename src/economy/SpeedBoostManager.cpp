@@ -103,7 +103,7 @@ void SpeedBoostManager<Manager>::Update(float delta) {
   if (ads->GetRVAvailable(RVContext::RainbowBoost)) inactivity = IsFree() ? std::max(0.f, inactivity - delta) : 0;
 }
 
-// To leave a boosted location ends nothing.
+// Starts the wait when a free boost has ended. Leaving a boosted location doesn't count as the end of its boost.
 template <class Manager>
 void SpeedBoostManager<Manager>::WatchForTheEnd() {
   if (suspended) return;

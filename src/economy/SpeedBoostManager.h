@@ -15,15 +15,15 @@
 #include "runtime/ITutorialManager.h"
 #include "runtime/IUpdateController.h"
 
-// What differs between the two boosts.
+// The differences between the bird's boost and the boost of the HUD's rainbow.
 template <class Manager>
 struct SpeedBoostTraits;
 template <>
 struct SpeedBoostTraits<ISpeedBoostManager> {
   using StartSignal = StartSpeedBoosterSignal;
   static constexpr auto type = RainbowBoosterType::Bird;
-  static constexpr bool isOfEvents = true;          // an event's location keeps it with the event
-  static constexpr bool isExtendedForFree = false;  // members start it again only when it has ended
+  static constexpr bool isOfEvents = true;          // at an event's location, the event's record keeps the boost
+  static constexpr bool isExtendedForFree = false;  // members can start it again only after it has ended
 };
 template <>
 struct SpeedBoostTraits<IRainbowBoostManager> {
@@ -83,14 +83,14 @@ class SpeedBoostManager final : public Manager {
   Inject<typename Traits::StartSignal> start;
   Inject<BookItemSignal> book;
 
-  // Vehicles ask many times a frame: looked up once for each location.
+  // Cached for the location on screen, since vehicles ask for the values many times a frame.
   mutable int knownLocation = -1;
   mutable RainbowBoosterDefinition* definition = nullptr;
-  mutable RainbowBoosterItem* item = nullptr;  // none before the location's first boost
+  mutable RainbowBoosterItem* item = nullptr;  // null before the location's first boost
 
   float inactivity = 0;
   bool suspended = false;
-  bool wasBoosted = false;  // at the location below
+  bool wasBoosted = false;  // whether `watchedLocation` was boosted in the last frame
   std::pair<LocationType, int> watchedLocation{LocationType::Generic, -1};
   Connections connections;
 };

@@ -38,10 +38,10 @@ const SuperBuildingBoosterController::Chain& SuperBuildingBoosterController::Las
   return *chain;
 }
 
-// Also right after the clock was set back, when returning players' buildings ask.
+// Only the end is compared: right after the clock was set back, the start of the chain can lie in the future.
 bool SuperBuildingBoosterController::HasActiveSuperBuildingBooster() const { return clock->Ticks() < LastChain().end; }
 
-// A chain never begins later than now, unless the clock was set back: then it begins again.
+// A chain can begin in the future only when the clock was set back. Then the whole chain is moved to begin now.
 void SuperBuildingBoosterController::FollowClock() {
   const int64_t ahead = LastChain().start - clock->Ticks();
   if (ahead <= 0) return;
@@ -76,7 +76,7 @@ void SuperBuildingBoosterController::Activate() {
 
 void SuperBuildingBoosterController::End(SuperBuildingBoosterItem& booster, TimerComponentItem& timer) {
   if (!timer.IsTimeSet()) {
-    timer.isMarkedFinished = false;  // it is in stock
+    timer.isMarkedFinished = false;  // the booster is still in stock and has not run
     return;
   }
   SuperBuildingBoosterItem* next = nullptr;

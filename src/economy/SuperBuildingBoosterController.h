@@ -7,7 +7,7 @@
 #include "runtime/IUpdateController.h"
 #include "runtime/timers/TimerSignals.h"
 
-// Adds super building boosters to the player's stock, starts them in a chain, and takes away what has ended.
+// Adds super building boosters to the player's stock, starts them one after the other, and removes those that ended.
 class SuperBuildingBoosterController final : public ISuperBuildingBoosterProxy {
  public:
   void PostConstruct();
@@ -20,7 +20,7 @@ class SuperBuildingBoosterController final : public ISuperBuildingBoosterProxy {
   float SingleBoosterActiveTime() const override;
 
  private:
-  // Boosters without a gap between them: the last ones that ran, or those that run.
+  // A sequence of boosters without gaps, in ticks: the running one, or else the last one that ran.
   struct Chain {
     int64_t start = 0;
     int64_t end = 0;
@@ -44,6 +44,6 @@ class SuperBuildingBoosterController final : public ISuperBuildingBoosterProxy {
   Inject<TimerElapsedTimerComponentItemSignal> timerElapsed;
 
   mutable SuperBuildingBoosterDefinition* definition = nullptr;
-  mutable std::optional<Chain> chain;  // from the first question on: buildings ask often
+  mutable std::optional<Chain> chain;  // cached on first use, since buildings ask often
   Connections connections;
 };

@@ -41,7 +41,7 @@ void UnlockCriteriaController::Unregister(UnlockCriteriaType type, const void* o
     std::erase_if(*list, [&](const Waiting& entry) { return entry.type == type && entry.owner == owner; });
 }
 
-// A callback may register, unregister others, and change the segments.
+// Calls back for features that have opened. A callback may register or unregister callbacks, and change the segments.
 void UnlockCriteriaController::Check() {
   const auto opened = std::stable_partition(waiting.begin(), waiting.end(),
                                             [this](const Waiting& entry) { return !criteria->IsUnlocked(entry.type); });

@@ -17,7 +17,7 @@ class UnlockCriteriaProxy final : public IUnlockCriteriaProxy {
   Inject<IPlayfieldQuery> query;
 };
 
-// Tells those who wait for a feature when the segments open it.
+// Calls the registered callbacks when their feature opens, which depends on the player's segments.
 class UnlockCriteriaController {
  public:
   void PostConstruct();

@@ -10,11 +10,12 @@ enum class UnlockCriteriaType;  // WorldDefinitions.h
 
 struct UnlockedInformation {
   int64_t Ticks = 0;       // now
-  bool Immediate = false;  // the feature was open before anybody asked
+  bool Immediate = false;  // the feature was already open when the callback was registered
 };
 using UnlockedCallback = std::function<void(const UnlockedInformation& information)>;
 
-// Calls back once: at once when the feature is open, otherwise as soon as it opens. Registered anew in each session.
-// Whoever can be gone by then, or loses interest, takes it back: `owner` tells whose it is, and is only compared.
+// Registers a callback that is called only once: immediately when the feature is open, otherwise as soon as it opens.
+// Callbacks must be registered in each session. An owner that may be destroyed before must unregister. The pointer
+// identifies the owner and is only compared.
 struct RegisterUnlockCriteriaSignal : Signal<UnlockCriteriaType, const void*, const UnlockedCallback&> {};
 struct UnregisterUnlockCriteriaSignal : Signal<UnlockCriteriaType, const void*> {};

@@ -67,13 +67,13 @@ void ResearchController::Update(float deltaTime) {
   timer += double(deltaTime);
   const double interval = 3600. / perHour;
   if (timer <= interval) return;
-  // A point comes when its time is over, not with its last moment.
+  // A point is found only when more time than its interval has passed, not exactly at its end.
   const double found = std::ceil(timer / interval) - 1;
   timer = std::max(0., timer - found * interval);
   record.UncollectedResearchPoints = AddSaturating(record.UncollectedResearchPoints, Truncate(found));
 }
 
-// Also before there is a lab, which then begins with what it would have found.
+// Time away also counts before the lab is built: a new lab begins with the points of that time.
 void ResearchController::AddTimeAway(int64_t seconds) {
   if (seconds > 0) Record().RPAcclamationTimerInSeconds += double(seconds);
 }
@@ -98,7 +98,7 @@ int ResearchController::LastPriceRow() const {
   return configuration->GetValueMax(ResearchConfigType::ResearchBreaktroughConversionCost) - 1;
 }
 
-// 0 when there is none for sale. The last price holds for all further ones.
+// Returns 0 when the sheets have no prices. After the last row its price holds for all further breakthroughs.
 int64_t ResearchController::GetBreakthroughCost(int64_t boughtNumber) const {
   const int last = LastPriceRow();
   if (last < 0) return 0;
@@ -139,7 +139,7 @@ void ResearchController::AddBreakthrough(int32_t count) {
   record.TotalBreakthroughBought = AddSaturating(record.TotalBreakthroughBought, count);
 }
 
-// Breakthroughs paid with gems don't make the next ones dearer.
+// Adds breakthroughs that were bought with gems. They don't raise the price of the next ones.
 void ResearchController::AddBoughtPack(const EconomyOfferExecutedSignalParams& executed) {
   const OfferItem& offer = *executed.offerItem;
   if (offer.Definition()->offeredDefinition != &resources->Breakthroughs()) return;
@@ -149,7 +149,7 @@ void ResearchController::AddBoughtPack(const EconomyOfferExecutedSignalParams& e
 
 // ---- Skills
 
-// Exactly those of the record: another player may have learned others.
+// Marks exactly the skills of the profile as learned. Marks of another profile are removed.
 void ResearchController::RestoreSkills() {
   if (skills.empty()) skills = ReadSkills(*configuration);
   for (SkillModel& skill : skills) skill.IsLearned = false;
@@ -195,7 +195,7 @@ bool ResearchController::CanLearnAny() const {
   });
 }
 
-// Sheets could lead in a circle.
+// The depth is limited, since prerequisites in faulty sheets could form a circle.
 int32_t ResearchController::GetSkillDepth(int32_t id) const {
   int32_t depth = 0;
   for (const SkillModel* skill = FindSkill(id); skill && skill->HasPrerequisite() && depth < int32_t(skills.size());

@@ -18,7 +18,8 @@
 #include "runtime/IUpdateController.h"
 #include "runtime/UpdateSignals.h"
 
-// The player's research. All balances are in his profile; here are the skills, and what the learned ones add up to.
+// The player's research. Points and breakthroughs are stored in the profile. This class has the skills and the factors
+// that result from the learned ones.
 class ResearchController final : public IResearchController, public IResearchModel, public ISkillProvider {
  public:
   void PostConstruct();
@@ -92,7 +93,7 @@ class ResearchController final : public IResearchController, public IResearchMod
   Inject<SkillPurchasedSignal> skillPurchased;
 
   std::vector<SkillModel> skills;
-  // The best of the learned ones, by effect and kind of cargo.
+  // The factors of the best learned skills, by effect and by kind of cargo.
   std::array<double, size_t(SkillEffect::CargoCost) + 1> boosts;
   std::array<double, size_t(CargoType::TypeCount)> cargoBoosts;
   Connections connections;

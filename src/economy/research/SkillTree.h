@@ -2,8 +2,9 @@
 #include "configuration/IResearchConfiguration.h"
 #include "economy/ISkillProvider.h"
 
-// The skills that the sheet describes, none of them learned. Those for cargo stand there once, for all kinds.
+// Returns the skills of the sheet, none of them learned. The sheet has cargo skills only once; the result has a copy
+// for each kind of cargo.
 std::vector<SkillModel> ReadSkills(const IResearchConfiguration& sheet);
 
-// Replaces the skills for cargo by a copy for each kind, with ids of their own.
+// Replaces each cargo skill by copies for all kinds of cargo, with new ids.
 void GenerateCargoSkills(std::vector<SkillModel>& skills);
