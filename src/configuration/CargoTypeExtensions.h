@@ -3,5 +3,5 @@
 
 #include "states/Enumerations.h"
 
-// The key of a cargo's name.
+// Returns the key of the localized text that names the cargo.
 std::string_view GetLocalizationTag(CargoType cargoType);

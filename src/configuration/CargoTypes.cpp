@@ -38,7 +38,7 @@ constexpr CargoType eventCargoTypes[segmentsOfLocation][5] = {
     {Lemon, Pineapple, Melon, Plum, Pineapple},
 };
 
-// Later positions are like the last one.
+// Limits a position to the entries of a table: later positions use the last entry.
 size_t Within(int position, size_t count) { return std::min(size_t(std::max(position, 0)), count - 1); }
 
 }  // namespace

@@ -3,12 +3,12 @@
 #include "engine/Preferences.h"
 #include "engine/Settings.h"
 
-// Developers can switch to the configuration of the maker's own web service. Takes effect with the next load.
+// Lets developers load the configuration from the maker's own web service. A switch takes effect with the next load.
 class ConfigSandbox {
  public:
-  // Whether it is in use: never outside development builds.
+  // Returns true when the sandbox is in use. Always false outside development builds.
   bool IsSandboxMode() const;
-  // What is stored, whatever the build.
+  // Returns the stored setting, in any build.
   bool GetMode() const;
   void SetMode(bool enabled);
 

@@ -25,14 +25,14 @@ struct TablesOf : TableOf<Enums>... {
   explicit TablesOf(const ConfigurationColumns& columns) : TableOf<Enums>(columns)... {}
 };
 
-// What is read as IRowConfiguration. A new enumeration of columns only has to be named here: its table, its reader and
-// its binding follow from this list.
+// All enumerations of columns that are read through IRowConfiguration. A new one only has to be added here: its table,
+// its reader and its binding follow from this list.
 using RowTables = TablesOf<ResearchConfigType, RainbowBoosterConfigType, IapPackagesConfigTypes,
                            ShortTermContractConfigType, TropicalIslandEventConfigType, PlayerCompensationConfigType,
                            ContractChallengeConfigType, UnlockCriteriaConfigType, MegaDoublerConfigType,
                            DiscountForAdConfigType, BreakthroughsOfferConfigType, SuperBuildingBoosterConfigTypes>;
 
-// All values of one successful load, under the members of their enumerations. Never changes.
+// All values of one successful load, found by the members of their enumerations. Immutable.
 class ConfigurationDict {
   const ParsedConfiguration sheets;
   template <class Enum>

@@ -7,15 +7,15 @@
 #include "engine/Files.h"
 #include "runtime/IAnalytics.h"
 
-// Keeps the sheets that were fetched last, for starts without a connection. Trouble with the disk is reported, and
-// never stops anybody.
+// Stores the sheets that were fetched last, for starts without a connection. Errors of the disk are only reported,
+// never thrown.
 class ConfigurationIO {
  public:
-  // Everything kept so far; nothing when a part of it can't be read.
+  // Returns all stored sheets, or an empty list when one of them can't be read.
   std::vector<SheetFile> Load() const;
-  // Each file is replaced as a whole. Others stay as they are.
+  // Replaces each of these files as a whole. Other stored files stay.
   void Save(const std::vector<SheetFile>& files);
-  // Takes the sheets back: what was loaded before they were saved stands there again.
+  // Undoes Save(saved). `before` is the result of Load() before that call.
   void Restore(const std::vector<SheetFile>& before, const std::vector<SheetFile>& saved);
 
  private:

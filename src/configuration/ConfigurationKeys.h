@@ -5,8 +5,8 @@
 
 #include "base/Names.h"
 
-// Where the sheets hold the values of an enumeration's members: each in the column that is called like it, unless
-// ConfigurationKeys.cpp says otherwise.
+// Maps the members of an enumeration to columns of the sheets. A column has the name of its member, unless
+// ConfigurationKeys.cpp lists another name.
 class ConfigurationKeys {
  public:
   template <class Enum>
@@ -15,7 +15,7 @@ class ConfigurationKeys {
     return keys;
   }
 
-  std::span<const std::string_view> Members() const { return members; }  // by value
+  std::span<const std::string_view> Members() const { return members; }  // indexed by the member's value
   std::span<const std::string_view> Columns() const { return columns; }
 
  private:
@@ -25,5 +25,5 @@ class ConfigurationKeys {
   std::vector<std::string_view> columns;
 };
 
-// Whether any enumeration has a member for the column.
+// Returns true when any enumeration has a member for the column.
 bool IsKnownColumn(std::string_view column);

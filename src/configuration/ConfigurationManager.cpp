@@ -10,7 +10,7 @@ namespace {
 const std::string DefaultConfigurationLocation = "Configuration/CSV";
 }
 
-// Where a provider leaves its result, from whatever thread, until the next frame.
+// Passes a provider's result, which can arrive on any thread, to the next Update.
 struct ConfigurationManager::Answer {
   std::mutex guard;
   std::optional<ConfigFetchResult> result;
@@ -29,7 +29,7 @@ void ConfigurationManager::LoadConfiguration(IRemoteConfigurationProvider& provi
                                              std::function<void()> onFailed) {
   loaded = std::move(onLoaded);
   failed = std::move(onFailed);
-  answer = std::make_shared<Answer>();  // late results of an earlier load have nowhere to go
+  answer = std::make_shared<Answer>();  // late results of an earlier load go to the old object and are ignored
   provider.TryLoadConfiguration([slot = answer](ConfigFetchResult result) { slot->Put(std::move(result)); });
 }
 
@@ -59,7 +59,7 @@ bool ConfigurationManager::ProcessFetched(const ConfigFetchResult& result, const
   const std::vector<SheetFile> before = keep ? cache->Load() : std::vector<SheetFile>();
   if (keep) cache->Save(files);
   if (TryProcessConfiguration(files, defaults, ConfigurationSource::Remote)) return true;
-  // One bad sheet from outside must not cost the good ones that were kept.
+  // A bad sheet was fetched and saved. Bring back the good sheets that were stored before.
   if (keep && defaults) cache->Restore(before, files);
   return false;
 }
@@ -83,7 +83,8 @@ bool ConfigurationManager::TryProcessConfiguration(const std::vector<SheetFile>&
                                                    const ParsedConfiguration* defaults, ConfigurationSource source) {
   try {
     const ParsedConfiguration parsed = ParseConfiguration(files);
-    // Kept ones may be those of an earlier version, and do no harm.
+    // Only newly fetched sheets are refused. Stored ones may be from an earlier version, and unknown columns are
+    // harmless.
     if (source == ConfigurationSource::Remote && !parsed.foreignSheets.empty())
       throw Error("Sheet \"" + std::string(Truncate(parsed.foreignSheets.front(), 100)) +
                   "\" is refused: the game knows none of its columns.");

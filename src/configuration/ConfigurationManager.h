@@ -23,7 +23,7 @@ class ConfigurationManager final : public IConfigurationManager {
   bool ProcessResult(const ConfigFetchResult& result);
   bool ProcessFetched(const ConfigFetchResult& result, const ParsedConfiguration* defaults);
   std::unique_ptr<ParsedConfiguration> ParseDefaults();
-  // The sheets over the default ones, as a whole or not at all.
+  // Applies the sheets on top of the default ones. Returns false and applies none of them when one is faulty.
   bool TryProcessConfiguration(const std::vector<SheetFile>& files, const ParsedConfiguration* defaults,
                                ConfigurationSource source);
   void Report(const std::string& message, bool addStackTrace);

@@ -16,7 +16,7 @@ constexpr size_t mostFiles = 1'000;
 constexpr size_t mostBytes = 8'000'000;
 constexpr size_t mostRows = 1'000;
 constexpr size_t mostSegments = 200;
-constexpr size_t mostCellsInAll = 250'000;  // each can become something to buy
+constexpr size_t mostCellsInAll = 250'000;  // limits memory: each cell can become a definition in the catalogue
 constexpr std::string_view rowBreakMarker = ",/endrow";
 
 using Grid = LiteCsvParser::Grid;
@@ -34,7 +34,7 @@ std::string WithLineBreaks(std::string_view text) {
   return result.append(text);
 }
 
-// "Location2" anywhere in the name; 0 without it.
+// Returns 2 for a name that contains "Location2", and 0 for a name without a location.
 int GetLocationIndexFromFilename(std::string_view name) {
   constexpr std::string_view word = "Location";
   for (size_t found = name.find(word); found != name.npos; found = name.find(word, found + 1)) {
@@ -119,7 +119,7 @@ void ParseSheet(std::string_view name, const Grid& grid, ParsedConfiguration& co
       ofTrucks && !ofBuildings && contains("Event") ? LocationType::Event : LocationType::Generic);
 }
 
-// What may stand around a number, each of it once.
+// The signs and marks that may stand around a number, each only once.
 struct NumberMarks {
   bool generic;
   bool hasSign = false;
@@ -140,7 +140,7 @@ struct NumberMarks {
   }
 };
 
-// Without the commas between thousands.
+// Removes the digits from the front of `text` and returns them without commas between thousands.
 std::string TakeDigits(std::string_view& text) {
   std::string digits;
   bool hasPoint = false;

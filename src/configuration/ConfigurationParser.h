@@ -11,10 +11,10 @@
 // Throws an Error, which names the sheet, when one of them is broken or larger than any sheet needs to be.
 ParsedConfiguration ParseConfiguration(std::span<const SheetFile> files);
 
-// Whether the sheets together stay below what is accepted from outside.
+// Returns true when the total size of the sheets is below the limit for fetched sheets.
 bool HasReasonableSize(std::span<const SheetFile> files);
 
-// Numbers in US notation, whatever the system's locale. Those of generic sheets may also have an exponent, a currency
-// sign, and parentheses for a negative value.
+// Parses a number in US notation, whatever the system's locale. Returns nullopt for other text. Numbers of generic
+// sheets may also have an exponent, a currency sign, and parentheses for a negative value.
 enum class NumberStyle { Segment, Generic };
 std::optional<double> ParseNumber(std::string_view text, NumberStyle style);

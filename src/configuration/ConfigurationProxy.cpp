@@ -52,7 +52,7 @@ constexpr LookupMessages watchAdsMessages{
 
 constexpr int packagesWithoutColumn = 9;
 
-// Amounts of offers end where 32-bit numbers do.
+// Amounts of offers are limited to the range of 32-bit numbers.
 int64_t Amount(double value) { return Truncate<int32_t>(value); }
 
 }  // namespace
@@ -203,7 +203,7 @@ double ConfigurationProxy::GetValue(AppRatingTypes type, double fallback) const 
 
 // Buildings
 
-// Keeps the whole configuration alive for as long as the building's is used.
+// The returned pointer shares ownership of the whole configuration, which holds the building's values.
 template <class T>
 std::shared_ptr<const ISegmentConfiguration<T>> ConfigurationProxy::Found(const Building* building) const {
   if (!building) return nullptr;

@@ -3,14 +3,14 @@
 
 #include "configuration/ConfigurationDict.h"
 
-// What all readers below read.
+// The loaded values, shared by all readers below.
 struct WrappedConfiguration {
   std::shared_ptr<const ConfigurationDict> configuration;
 };
 
 extern const LookupMessages iapPackageMessages, researchMessages, rainbowBoosterMessages;
 
-// Tables without messages are silent.
+// The messages for values that a table lacks. Tables without messages log no missing values.
 template <class T>
 inline constexpr const LookupMessages* rowMessages = nullptr;
 template <>
@@ -74,8 +74,8 @@ using SegmentReaders = ReadersTogether<SegmentReader<TruckSegmentConfigType, &Co
                                        SegmentReader<SeaPortSegmentConfigType, &ConfigurationDict::seaPorts>,
                                        SegmentReader<AirportConfigType, &ConfigurationDict::airPorts>>;
 
-// Everything tunable reaches the game through this one object, which answers every configuration interface from the
-// sheets that were loaded last. Before the first load all answers are fallbacks.
+// Implements all configuration interfaces with the values of the sheets that were loaded last. Returns fallbacks before
+// the first load.
 class ConfigurationProxy final : public IControlConfiguration,
                                  public IEconomyConfiguration,
                                  public IIdleEconomyConfiguration,

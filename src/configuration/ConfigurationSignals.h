@@ -1,7 +1,7 @@
 #pragma once
 #include "base/Signal.h"
 
-// New values are in force; heard in all contexts.
+// New configuration values were loaded. The signal is shared by all contexts.
 struct ConfigurationLoadedSignal : Signal<> {
   static constexpr bool shared = true;
 };

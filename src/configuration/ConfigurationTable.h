@@ -8,11 +8,11 @@
 #include "configuration/ConfigurationKeys.h"
 #include "configuration/ParsedConfiguration.h"
 
-// What a look-up writes to the error log: {0} stands for the index, {1} for the column's name.
+// The error messages of a look-up. {0} stands for the index, {1} for the column's name.
 struct LookupMessages {
-  std::string_view belowZero;  // the index follows
+  std::string_view belowZero;  // the index is appended
   std::string_view pastTheEnd;
-  std::string_view missing;  // the name follows
+  std::string_view missing;  // the name is appended
 };
 inline constexpr LookupMessages levelMessages{
     "Configuration: GetVariousValue: Unable to process request for level:",
@@ -20,7 +20,8 @@ inline constexpr LookupMessages levelMessages{
     "instead.",
     "ConfigurationDict: GetVariousValue: Mapped dictionary does not contain key : "};
 
-// The columns of one enumeration, found by its members without comparing texts. The sheets' columns must outlive it.
+// The columns of one enumeration, found by its members without comparing texts. The sheets' columns must outlive the
+// table.
 class ConfigurationTable {
  public:
   template <class Enum>
@@ -28,14 +29,14 @@ class ConfigurationTable {
     return ConfigurationTable(columns, ConfigurationKeys::Of<Enum>());
   }
 
-  // Past the end of a column its last value counts; the fallback is the answer when there is none. What the sheets lack
-  // is logged once, unless there are no messages for it.
+  // Returns a column's value. Past the end of the column it is the last value, and `fallback` when the column is
+  // missing or empty. Missing values are logged once, unless `messages` is null.
   double Value(int index, int member, double fallback, const LookupMessages* messages) const;
 
-  // Nothing for a column that the sheets lack.
+  // Returns nullptr for a column that the sheets lack.
   const std::vector<double>* Column(int member) const;
   int RowCount(int member) const;   // 0 for a missing column
-  int LastLevel(int member) const;  // 0, with an error line, for a missing column
+  int LastLevel(int member) const;  // 0 for a missing column, which is logged as an error
   std::string_view NameOfMember(int member) const;
 
  private:
@@ -44,5 +45,5 @@ class ConfigurationTable {
 
   std::vector<const std::vector<double>*> byMember;
   std::span<const std::string_view> memberNames;
-  mutable std::set<std::pair<int, int>> logged;  // index and member
+  mutable std::set<std::pair<int, int>> logged;  // pairs of index and member
 };

@@ -18,7 +18,7 @@ enum class CashBoostTypes {
   BoostRainbowEventBirdUnlockLane
 };
 
-// The profit doubler that videos pay for, and the rainbow bird.
+// Values of the profit doubler, which the player gets for watching videos, and of the rainbow bird.
 class IBoostConfiguration {
  public:
   virtual ~IBoostConfiguration() = default;

@@ -27,11 +27,11 @@ enum class ControlTypes {
   WorldmapEnabled
 };
 
-// Global switches and tuning numbers. The fallback is the answer when the sheets lack the value.
+// Global switches and tuning numbers. The functions return the fallback when the sheets lack the value.
 class IControlConfiguration {
  public:
   virtual ~IControlConfiguration() = default;
   virtual float GetControlValue(ControlTypes type, float fallback) const = 0;
-  // A switch is on from 1 up.
+  // Returns true for values of 1 and more.
   virtual bool GetControlValue(ControlTypes type, bool fallback) const = 0;
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "configuration/ISegmentConfiguration.h"
 
-// What machines read, whatever segment they stand in: their segment's reader maps these onto its own columns.
+// The columns that machines read. They are the same in every kind of segment: the segment maps them to its own columns.
 
 enum class CraneConfigType { UnlockCost, SpeedUpgradeCost, Speed, IdleMultiplier };
 using ICraneConfiguration = ISegmentConfiguration<CraneConfigType>;

@@ -3,7 +3,8 @@
 
 #include "configuration/IRowConfiguration.h"
 
-// Of the first three, entries count from 0; past the end of a column its last entry counts. Amounts end at 2147483647.
+// IDailyRewardConfiguration, IWatchAdsConfiguration and ISpecialOfferConfiguration count entries from 0. Past the end
+// of a column they return its last entry. Values are limited to the range of 32-bit numbers.
 
 enum class DailyRewardConfigType {
   DailyRewardId,
@@ -72,7 +73,8 @@ class ISpecialOfferConfiguration {
 };
 
 enum class IapPackagesConfigTypes { PackagesHardCurrency };
-using IIapPackagesConfiguration = IRowConfiguration<IapPackagesConfigTypes>;  // 9 rows when the sheets lack them
+using IIapPackagesConfiguration =
+    IRowConfiguration<IapPackagesConfigTypes>;  // GetValueMax returns 9 when the sheets lack the column
 
 enum class BreakthroughsOfferConfigType {
   BreakthroughsOfferId,

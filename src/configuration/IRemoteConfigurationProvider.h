@@ -4,23 +4,23 @@
 #include <string>
 #include <vector>
 
-// A configuration sheet as a source hands it over.
+// A configuration sheet as text, before it is parsed.
 struct SheetFile {
-  std::string name;                 // decides what the sheet configures
-  std::optional<std::string> text;  // nothing when the source could not read it
+  std::string name;                 // tells which part of the game the sheet configures
+  std::optional<std::string> text;  // nullopt when the source could not read the sheet
   bool operator==(const SheetFile&) const = default;
 };
 
 struct ConfigFetchResult {
   bool isSuccess = false;
   std::vector<SheetFile> filesStrings;
-  bool areTrials = false;  // only tried out on this device: no copies are kept
+  bool areTrials = false;  // sheets that are only tried out on this device; they are not stored
 };
 
-// Fetches sheets that change the game's default ones. The initialization context chooses where from.
+// Fetches sheets that replace values of the default ones. The initialization context binds the source.
 class IRemoteConfigurationProvider {
  public:
   virtual ~IRemoteConfigurationProvider() = default;
-  // Answers once, from any thread.
+  // Calls `onResult` once, on any thread.
   virtual void TryLoadConfiguration(std::function<void(ConfigFetchResult)> onResult) = 0;
 };

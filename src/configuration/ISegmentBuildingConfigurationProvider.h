@@ -35,8 +35,9 @@ using IHotelBuildingConfiguration = ISegmentConfiguration<HotelTypes>;
 enum class BankTypes { BankConstructionTime, BankIdleMaxTimeBoost, BankUpgradePrice, BankConstructionTimeRvBonus };
 using IBankConfiguration = ISegmentConfiguration<BankTypes>;
 
-// The city's buildings, by the kind of transport they belong to: TruckLoadingArea, TrainStation, SeaPort or Airport.
-// Nothing, with an error line, when the sheets lack the building.
+// Provides the values of the city's buildings. `segmentType` is the kind of transport that a building belongs to:
+// TruckLoadingArea, TrainStation, SeaPort or Airport. The functions log an error and return nullptr when the sheets
+// lack the building.
 class ISegmentBuildingConfigurationProvider {
  public:
   virtual ~ISegmentBuildingConfigurationProvider() = default;
@@ -48,7 +49,7 @@ class ISegmentBuildingConfigurationProvider {
   virtual std::shared_ptr<const IHotelBuildingConfiguration> GetHotelConfiguration(SegmentType segmentType,
                                                                                    LocationType locationType,
                                                                                    int locationIndex) const = 0;
-  // A location without a bank of its own has that of location 0.
+  // Returns the bank of location 0 for a location that has no bank in the sheets.
   virtual std::shared_ptr<const IBankConfiguration> GetBankConfiguration(SegmentType segmentType,
                                                                          LocationType locationType,
                                                                          int locationIndex) const = 0;

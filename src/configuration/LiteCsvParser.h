@@ -11,9 +11,9 @@ class LiteCsvParser {
 
   explicit LiteCsvParser(std::string_view text);
 
-  // False at the end of the text. The list may be reused from row to row.
+  // Reads the next row. Returns false at the end of the text. The same list can be passed for each row.
   bool ReadRow(std::vector<std::string>& columns);
-  // All rows. Throws an Error for more of them, or of their cells, than any sheet needs.
+  // Returns all rows. Throws an Error when the text has more rows or cells than any sheet needs.
   static Grid ReadAll(std::string_view text, size_t mostRows = 10'000);
 
  private:

@@ -54,7 +54,7 @@ void LocalizationController::LoadLanguage(Language language) {
   if (language == currentLanguage) return;
   currentLanguage = language;
   Dictionary dictionary = ReadSheet(HeaderOf(language));
-  if (dictionary.empty()) return;  // the texts so far are better than none
+  if (dictionary.empty()) return;  // keep the old texts when the new ones can't be read
   activeDictionary = std::move(dictionary);
   LocalizationSignals->LanguageChanged.Dispatch();
   Changed.Dispatch();

@@ -8,7 +8,7 @@
 #include "engine/Device.h"
 #include "engine/Settings.h"
 
-// Reads the localization sheet, which has a column for each language; cells left empty speak English.
+// Reads the localization sheet, which has a column for each language. Empty cells are replaced by the English text.
 class LocalizationController final : public ILocalizationController {
  public:
   std::string GetText(std::string_view key) const override;

@@ -5,7 +5,7 @@
 
 #include "states/Enumerations.h"
 
-// Values by level or row, under the keys of their columns.
+// Columns by their keys. Each column holds its values by level or row.
 using ConfigurationColumns = std::map<std::string, std::vector<double>, std::less<>>;
 
 // The columns of one segment, or of one kind of building, at one location.
@@ -20,9 +20,9 @@ struct SegmentValueDictionary {
   }
 };
 
-// What a set of sheets says, by the names in the sheets.
+// The values of a set of sheets, by the names in the sheets.
 struct ParsedConfiguration {
-  // Segments are numbered by their order here.
+  // The order of `segments` gives the segments their numbers.
   struct Transport {
     std::vector<SegmentValueDictionary> segments;
     std::vector<SegmentValueDictionary> buildings;
@@ -35,6 +35,6 @@ struct ParsedConfiguration {
   // Sheets without a single column that the game knows: a web page in place of a sheet, for instance.
   std::vector<std::string> foreignSheets;
 
-  // A copy in which the other's columns replace those of the same name. Nothing is removed or reordered.
+  // Returns a copy in which columns of `target` replace those of the same name. No column is removed or moved.
   ParsedConfiguration Merge(const ParsedConfiguration& target) const;
 };

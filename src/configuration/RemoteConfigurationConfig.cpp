@@ -27,7 +27,7 @@ class RemoteConfigurationProviderService final : public IRemoteConfigurationProv
   }
 
  private:
-  // On a worker thread, like everything after the fetch.
+  // Runs on a worker thread, like everything after the fetch.
   ConfigFetchResult ReadValues() const {
     const std::string name(NameOf<RemoteConfigurationProviderService>());
     const std::vector<std::string> keys = service->Keys();

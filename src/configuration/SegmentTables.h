@@ -8,7 +8,7 @@
 #include "configuration/ConfigurationTable.h"
 #include "configuration/ISegmentConfiguration.h"
 
-// The columns of all segments of one kind, by location and by position there.
+// The columns of all segments of one kind, by location and by the segment's position there.
 class SegmentTables {
  public:
   template <class Enum>
@@ -17,7 +17,7 @@ class SegmentTables {
   }
 
   int GetSegmentCount(int locationIndex, LocationType locationType) const;
-  // Nothing for a segment that the sheets lack. Only the first such question is logged.
+  // Returns nullptr for a segment that the sheets lack. Only the first missing segment is logged.
   const ConfigurationTable* Find(int segment, int locationIndex, LocationType locationType) const;
 
  private:
@@ -35,7 +35,7 @@ class SegmentTables {
   mutable bool ErrorLogged = false;
 };
 
-// The cargo types that a segment loads, the same for all kinds of transport.
+// Returns the cargo types that a segment loads. They are the same for all kinds of transport.
 std::span<const CargoType> CargoTypesOf(int segment, int locationIndex, LocationType locationType);
 
 // A building that belongs to the segments of one kind at one location.
@@ -79,7 +79,8 @@ class BuildingTables {
         });
   }
 
-  // At the first of the locations that has one, or nothing, with an error line.
+  // Returns the building of the first location in the list that has one. Logs an error and returns nullptr when none
+  // has.
   const Building* Find(SegmentType segmentType, LocationType locationType,
                        std::initializer_list<int> locationIndexes) const;
 
