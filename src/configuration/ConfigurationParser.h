@@ -11,7 +11,7 @@
 // Throws an Error, which names the sheet, when one of them is broken or larger than any sheet needs to be.
 ParsedConfiguration ParseConfiguration(std::span<const SheetFile> files);
 
-// Returns true when the total size of the sheets is below the limit for fetched sheets.
+// Returns true when the number of sheets and their total size are within the limits of ParseConfiguration.
 bool HasReasonableSize(std::span<const SheetFile> files);
 
 // Parses a number in US notation, whatever the system's locale. Returns nullopt for other text. Numbers of generic

@@ -1,7 +1,7 @@
 #pragma once
 #include "base/Context.h"
 
-// Lets BookItemSignal and DebitItemSignal do what they ask for.
+// Binds the commands that carry out BookItemSignal and DebitItemSignal.
 class BookingConfig final : public Config {
  public:
   void Configure(Context& context) override;

@@ -13,7 +13,7 @@ void CatalogueBuilder::ResolveProfitBooster() {
   profitBooster = &CreateDefinition<ProfitBoosterDefinition>("Booster.Profit.Main");
 }
 
-// The sheet's rows alternate between birds and HUD, location by location.
+// The sheet has two rows for each location: first the bird's boost, then that of the HUD's rainbow.
 void CatalogueBuilder::ResolveRainbowBoosters() {
   for (int32_t location = 0; location < input.maxSupportedLocations; ++location)
     CreateRainbowBooster(RainbowBoosterType::Bird, location, 2 * location);
@@ -56,7 +56,7 @@ void CatalogueBuilder::ResolveMegaDoublers() {
   KeepSavedMegaDoublers();
 }
 
-// What the player has of doublers that the sheets no longer know stays in use, though it is not for sale.
+// Makes definitions for doublers that the player owns but the sheets no longer have. They can be used but not bought.
 void CatalogueBuilder::KeepSavedMegaDoublers() {
   if (!input.profile) return;
   const PlayerProfile& profile = *input.profile;
@@ -94,7 +94,7 @@ void CatalogueBuilder::CreateProfitBooster(double boostFactor, double boostDurat
   CreateOffer(nullptr, 0, "Offer.Booster.ProfitDoubler" + nameEnd, booster, *profitBooster, offerCategory, sortIndex);
 }
 
-// Granted for videos: one for each currency.
+// Makes the doublers that the player gets for watching videos, one for each currency.
 void CatalogueBuilder::ResolveProfitDoublers() {
   using enum TropicalIslandEventConfigType;
   const auto createCategories = [this](const std::string& name) {

@@ -23,7 +23,7 @@ class CatalogueBuilder final : DefinitionFactory {
   void ResolveInstantCashOffers();
   void ResolveBreakthroughsOffers();
   void ResolveSkipAds();
-  // Without a currency the store sells it.
+  // Makes an offer of the shop. Without a currency it is sold by the store for real money.
   OfferDefinition& CreatePackage(const std::string& key, int32_t sortIndex, ResourceDefinition& offered, int64_t amount,
                                  const CategoryDefinition& category, ResourceDefinition* currency = nullptr,
                                  double cost = 0);
@@ -98,7 +98,7 @@ class CatalogueBuilder final : DefinitionFactory {
   ConfiguredReward ReadEventReward(int row, int mainRewardRow);
   DefinitionBase* GetTropicalIslandEventRewardDefinition(int32_t rewardType, int32_t param1, int32_t param2);
 
-  // The sheets, through one of the configuration's interfaces.
+  // Returns the values of the sheets through one of the configuration's interfaces.
   template <class Sheets>
   const Sheets& Read() const {
     return *context.Get<Sheets>();

@@ -1,7 +1,8 @@
 #pragma once
 #include "architecture/items/IItemManager.h"
 
-// At the start of a session, once the profile is installed: first the catalogue, then what the player owns of it.
+// These two commands run at the start of a session, after the profile was installed. The first one builds the
+// catalogue, the second one the player's items.
 
 class InitializeDefinitionsCommand {
  public:

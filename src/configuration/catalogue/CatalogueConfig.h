@@ -1,7 +1,7 @@
 #pragma once
 #include "base/Context.h"
 
-// The catalogue and the player's items of a session. Needs the configuration and the item framework.
+// Binds the catalogue and the player's items of a session. Needs the configuration and the item framework.
 class CatalogueConfig final : public Config {
  public:
   void Configure(Context& context) override;

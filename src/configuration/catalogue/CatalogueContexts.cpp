@@ -13,7 +13,8 @@ BoosterDefinitionContext::BoosterDefinitionContext(EntityDefinition& booster)
       const ResourceDefinition& primary = *component->boostedResources.front();
       PrimaryResourceID = primary.id;
       if (!primary.name.empty()) PrimaryBoostedResourceName = primary.name;
-      if (primary.name == "Currency.TropicalIsland") Asset = "Booster_Shells";  // the catalogue shows a coin for all
+      if (primary.name == "Currency.TropicalIsland")
+        Asset = "Booster_Shells";  // the catalogue has the coin's picture for all currencies
     }
   }
   if (const auto* timer = booster.GetEntityComponent<TimerComponentDefinition>()) {

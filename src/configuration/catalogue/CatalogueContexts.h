@@ -2,17 +2,17 @@
 #include "architecture/items/ItemContexts.h"
 #include "configuration/catalogue/WorldDefinitions.h"
 
-// The game's own definitions and items as canvases show them.
+// Binding contexts, through which canvases show the game's own definitions and items.
 
 struct BoosterDefinitionContext final : DefinitionBaseContext {
   explicit BoosterDefinitionContext(EntityDefinition& booster);
 
   Property<float> BoostFactor{this, "BoostFactor"};
   Property<int32_t> DurationInSeconds{this, "DurationInSeconds"};
-  Property<bool> HasTimer{this, "HasTimer"};  // false: it never ends
+  Property<bool> HasTimer{this, "HasTimer"};  // false for a booster that never ends
   Property<std::string> MainCategoryName{this, "MainCategoryName"};
   Property<std::string> PrimaryBoostedResourceName{this, "PrimaryBoostedResourceName", "Currency.Soft"};
-  int64_t PrimaryResourceID = 0;  // 0 when it boosts nothing
+  int64_t PrimaryResourceID = 0;  // 0 when the booster has no resource
   EntityDefinition* const Model;
 };
 
@@ -42,7 +42,7 @@ struct ChargeModificationItemContext final : ItemBaseContext {
 struct ExtendedRewardDefinitionContext final : RewardDefinitionContext {
   explicit ExtendedRewardDefinitionContext(RewardDefinition& reward);
 
-  Property<std::string> Label{this, "Label"};  // "2x Doubler 3h", when whoever made it says so
+  Property<std::string> Label{this, "Label"};  // "2x Doubler 3h"; empty unless the owner of the context sets it
   Property<std::shared_ptr<BoosterDefinitionContext>> GainBoosterDefinitionContext{this,
                                                                                    "GainBoosterDefinitionContext"};
   Property<std::shared_ptr<IdleTimeExtendDefinitionContext>> GainIdleTimeExtendDefinition{

@@ -22,7 +22,7 @@ int32_t ValueByLevel(const Sheet& sheet, int row, TropicalIslandEventConfigType 
   return RoundHalfEven<int32_t>(sheet.GetValue(row, column, 1));
 }
 
-// The quest whose reward is the main one; else the last quest.
+// Returns the number of the quest that has the main reward, or of the last quest when no quest has it.
 int32_t GetMainRewardQuestLevel(const Sheet& sheet) {
   const int count = sheet.GetValueMax(TropicalIslandEventId);
   int row = 0;
@@ -163,7 +163,7 @@ DefinitionBase* CatalogueBuilder::GetTropicalIslandEventRewardDefinition(int32_t
   }
 }
 
-// What a row adds to its quest's rewards.
+// Returns the reward that a row adds to its quest.
 ConfiguredReward CatalogueBuilder::ReadEventReward(int row, int mainRewardRow) {
   const Sheet& sheet = Read<Sheet>();
   const int32_t rewardType = ValueByLevel(sheet, row, TropicalIslandEventRewardType);
@@ -178,7 +178,7 @@ ConfiguredReward CatalogueBuilder::ReadEventReward(int row, int mainRewardRow) {
           double(ValueByLevel(sheet, row, TropicalIslandEventRewardAmount))};
 }
 
-// Nothing for a row without a goal.
+// Returns nullptr for a row without a goal.
 TaskDefinition* CatalogueBuilder::CreateEventTask(int32_t quest, int row) {
   const Sheet& sheet = Read<Sheet>();
   const int32_t goalType = ValueByLevel(sheet, row, TropicalIslandEventGoalType);
@@ -257,7 +257,7 @@ std::vector<OfferDefinition*> CatalogueBuilder::CreateEventRewards(int32_t quest
 QuestDefinition& CatalogueBuilder::CreateEventQuest(const EventQuest& prepared, int64_t previousQuest) {
   auto& quest = CreateDefinition<QuestDefinition>("Tropical.Island.Event.Quest" + std::to_string(prepared.number));
   quest.taskDefinitionIds = prepared.taskIds;
-  quest.sortIndex = int32_t(previousQuest);  // the order in which they are given
+  quest.sortIndex = int32_t(previousQuest);  // quests are given in this order
   CreateComponent<OwnerComponentDefinition>(quest).ownerDefinitionIds = {tropicalEvent->id};
   auto& rewards = CreateComponent<QuestRewardsComponentDefinition>(quest);
   rewards.offerDefinitions = {prepared.offers.front()};

@@ -23,7 +23,7 @@ std::vector<int32_t> CargoAmounts(const IShortTermContractConfiguration& sheet, 
   return amounts;
 }
 
-// Each contract's size leads to the next row's, and the last one to the first.
+// Returns the sizes of contracts in the order of the rows. After the last one the first one follows again.
 std::vector<ShortTermContractNode> ContractNodes(const IShortTermContractConfiguration& sheet) {
   using enum ShortTermContractConfigType;
   std::vector<ShortTermContractNode> nodes;
@@ -136,7 +136,7 @@ const ContractChallengeDeliveryDefinition& CatalogueBuilder::ResolveContractChal
   for (int row = 0; row < sheet.GetValueMax(ContractChallengeDeliveryID); ++row) {
     const auto start = DateOfCell(sheet.GetValue(row, ContractChallengeDeliveryStartDate, 0));
     const auto end = DateOfCell(sheet.GetValue(row, ContractChallengeDeliveryEndDate, 0));
-    auto& set = delivery.deliverySets.emplace_back();  // without both dates it never takes place
+    auto& set = delivery.deliverySets.emplace_back();  // a challenge without both dates never takes place
     if (start && end) set = {ChallengeValue(sheet, row, ContractChallengeDeliveryID), *start, *end};
   }
   return delivery;

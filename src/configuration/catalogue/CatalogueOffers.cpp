@@ -26,7 +26,7 @@ void CatalogueBuilder::ResolveSpecialOffers() {
   for (int row = 0; row < sheet.GetValueMax(SpecialOfferId); ++row) {
     const int64_t id = sheet.GetValue(row, SpecialOfferId, 0);
     const std::string bundle = fmt::format("tollbrook.special.bundle{:02}", id);
-    // What the player has seen stays, even when it is switched off.
+    // An offer that the player has already seen stays, even when the sheet switches it off.
     if (!sheet.GetValue(row, SpecialOfferEnabled, false) && !WasOffered(bundle)) continue;
     if (id > maxSupportedOfferId) {
       LogError(fmt::format("CatalogueBuilder: Bundle row {} has the number {}. Above {}, it ends the table.", row + 1,
@@ -63,7 +63,7 @@ SpecialOfferDefinition& CatalogueBuilder::CreateSpecialOfferDefinition(int row, 
   return offer;
 }
 
-// This sheet numbers its kinds in its own way. A row of another kind adds nothing.
+// This sheet has its own numbers for the kinds of rewards. A row with an unknown kind adds no reward.
 void CatalogueBuilder::CreateSpecialOfferReward(SpecialOfferDefinition& offer, int row) {
   using enum SpecialOfferConfigTypes;
   const ISpecialOfferConfiguration& sheet = Read<ISpecialOfferConfiguration>();
@@ -166,7 +166,7 @@ void CatalogueBuilder::ResolveWatchAds() {
   SetOfferDefinitions(offers);
 }
 
-// For those who lose an obsolete save: the further they had come, the more they get.
+// Makes the rewards for players who lose an obsolete save. More progress brings a larger reward.
 void CatalogueBuilder::ResolvePlayerCompensation() {
   using enum PlayerCompensationConfigType;
   const auto& category = CreateCategory("Category.PlayerCompensationThreshold", "PlayerCompensation_Threshold_Title");

@@ -6,7 +6,7 @@
 #include "configuration/ITruckSegmentConfiguration.h"
 #include "configuration/catalogue/CatalogueBuilder.h"
 
-// One kind of segment, and what can be bought for it.
+// Describes one kind of segment, and the vehicles and machines that can be bought for it.
 template <class T>
 struct CatalogueBuilder::SegmentKind {
   struct Machine {
@@ -41,7 +41,7 @@ void CatalogueBuilder::ResolveSegments(const SegmentKind<T>& kind, int32_t locat
   }
 }
 
-// Each one that can be bought is an entity of its own: the second crane costs more than the first.
+// Makes an entity for each machine that can be bought, since prices differ: the second crane costs more than the first.
 template <class T>
 void CatalogueBuilder::ResolveLevels(const SegmentDefinition& segment, std::string_view segmentName,
                                      const typename SegmentKind<T>::Machine& machine) {

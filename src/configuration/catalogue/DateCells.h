@@ -3,6 +3,6 @@
 #include <optional>
 #include <string_view>
 
-// Dates in the sheets are UTC, as numbers of twelve digits: 202106151800 is 15 June 2021, 18:00.
+// Parse dates of the sheets: UTC, as numbers of twelve digits. 202106151800 is 15 June 2021, 18:00.
 bool TryParseExact(std::string_view text, int64_t& ticks);
 std::optional<int64_t> DateOfCell(double cell);

@@ -14,7 +14,7 @@ inline constexpr int64_t ticksPerMinute = 60 * IClock::ticksPerSecond;
 inline constexpr int64_t ticksPerHour = 60 * ticksPerMinute;
 inline constexpr int64_t ticksPerDay = 24 * ticksPerHour;
 
-// What a configured reward may need to know besides its kind.
+// The values that a reward in the sheets can have besides its kind and amount.
 enum class RewardParamType {
   BoostFactor,
   BoostDuration,
@@ -24,7 +24,7 @@ enum class RewardParamType {
 };
 using RewardParameters = std::function<double(RewardParamType)>;
 
-// As most sheets give them: in three columns, whose meaning depends on the reward.
+// Reads the parameters of a reward as most sheets have them: in three columns, whose meaning depends on the reward.
 template <class T>
 RewardParameters ParametersOf(const IRowConfiguration<T>& sheet, int row, T param1, T param2, T param3) {
   return [&sheet, row, columns = std::array{param1, param2, param1, param2, param3}](RewardParamType type) {
@@ -33,13 +33,14 @@ RewardParameters ParametersOf(const IRowConfiguration<T>& sheet, int row, T para
   };
 }
 
-// What one row of a reward table grants.
+// The reward that one row of a reward table gives.
 struct ConfiguredReward {
   DefinitionBase* gain = nullptr;
   double amount = 0;
 };
 
-// The catalogue while it is being built: numbers its definitions, and makes what several steps need in the same way.
+// Holds the catalogue while it is being built. Gives the definitions their ids, and makes the offers, boosters and
+// rewards that several steps need.
 class DefinitionFactory {
  public:
   DefinitionFactory(const DefinitionFactory&) = delete;
@@ -62,12 +63,13 @@ class DefinitionFactory {
     return component;
   }
   CategoryDefinition& CreateCategory(std::string name, std::string localizationTag = {}, std::string asset = {});
-  // The category component of an entity
+  // Puts the entity into the category.
   void SetCategory(const EntityDefinition& entity, const CategoryDefinition& category);
   ResourceDefinition& CreateResource(std::string name, std::string asset, std::string localizationTag,
                                      int32_t sortIndex);
 
-  // A part that the entity has: parts are made after their entity.
+  // Returns a component of the entity. Throws std::logic_error when it is missing. Searches from the entity on, since
+  // components are made after their entity.
   template <class T>
   T& GetComponent(const EntityDefinition& entity) const {
     for (auto i = size_t(entity.id - definitions.front()->id); i < definitions.size(); ++i)
@@ -75,7 +77,7 @@ class DefinitionFactory {
         return *fitting;
     throw std::logic_error(entity.name + " has no " + std::string(NameOf<T>()));
   }
-  // The first one with the name, if any.
+  // Returns the first definition with this name and class, or nullptr.
   template <class T>
   T* FindDefinition(std::string_view name) const {
     for (const auto& definition : definitions)
@@ -84,37 +86,38 @@ class DefinitionFactory {
     return nullptr;
   }
 
-  // Offers of the same price share one charge.
+  // Returns the charge for a price. Offers with the same price share one charge.
   ChargeDefinition& GetOrCreate(ResourceDefinition& currency, int64_t amount);
-  // Offers one of `offered`. Without a currency it is free, or sold by the store.
+  // Makes an offer of a single `offered`. Without a currency it is free, or sold by the store for real money.
   OfferDefinition& CreateOffer(ResourceDefinition* currency, double cost, std::string name, DefinitionBase& offered,
                                const DefinitionBase& owner, const CategoryDefinition& category, int32_t sortIndex);
   SpecialOfferDefinition& CreateSpecialOffer(std::string name, DefinitionBase& offered, const DefinitionBase& owner,
                                              const CategoryDefinition& category, int32_t sortIndex);
-  // A free offer of the shop which stands for its rewards: `offered` is only what it is called.
+  // Makes a free offer of the shop that gives these rewards. `offered` only provides its title.
   OfferDefinition& CreateRewardOffer(std::string name, DefinitionBase& offered, const CategoryDefinition& category,
                                      int32_t sortIndex, const std::vector<ConfiguredReward>& rewards);
   RewardDefinition& AddReward(OfferDefinition& offer, const ConfiguredReward& configured);
 
-  // Boosters of equal factor, duration (seconds), category and resources are one.
+  // Returns the booster with this factor, duration (seconds), category and resources. Makes it when it is missing.
   EntityDefinition& GetOrCreateBooster(int32_t boostFactor, int32_t boostDuration, const CategoryDefinition& category,
                                        const ResourceList& boostedResources);
-  // There is only one: the first call decides about its values.
+  // Returns the only building booster. The first call makes it; later calls ignore their arguments.
   SuperBuildingBoosterDefinition& CreateBuildingBooster(float constructionTimeBonus,
                                                         int32_t softCurrencyProductionBonus, float duration);
-  // To which boosters belong that are won or bought.
+  // Returns the category of boosters that are won or bought.
   const CategoryDefinition& DoublerCategory() const;
 
-  // What a reward kind of the sheets stands for: 1 soft currency, 2 hard currency, 3 a booster, 4 skipped adverts, 5
-  // the building booster. Nothing for another kind.
+  // Returns the definition for a reward kind of the sheets: 1 soft currency, 2 hard currency, 3 a booster, 4 skipped
+  // adverts, 5 the building booster. Returns nullptr for other kinds.
   DefinitionBase* GetRewardedDefinition(int64_t rewardType, const RewardParameters& parameters,
                                         bool enableBuildingBoost = true);
-  // Gives rewards the picture of their size among all of these offers, and offers that of their only reward.
+  // Sets the pictures of rewards, by their size compared with the other rewards of these offers. An offer with a single
+  // reward gets the reward's picture.
   void SetOfferDefinitions(const std::vector<OfferDefinition*>& offers);
 
   std::vector<std::unique_ptr<DefinitionBase>> definitions;
 
-  // What later steps build upon
+  // Definitions that later steps need
   ResourceDefinition* softCurrency = nullptr;
   ResourceDefinition* hardCurrency = nullptr;
   ResourceDefinition* skipAds = nullptr;
@@ -135,7 +138,7 @@ class DefinitionFactory {
     ResourceList boostedResources;  // sorted
   };
 
-  int64_t& idCounter;                                                // the last id given
+  int64_t& idCounter;                                                // the last id that was used
   std::map<std::pair<int64_t, int64_t>, ChargeDefinition*> charges;  // by currency and amount
   std::vector<Booster> boosters;
   SuperBuildingBoosterDefinition* buildingBooster = nullptr;

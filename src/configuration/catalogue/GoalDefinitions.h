@@ -5,9 +5,9 @@
 #include "architecture/items/Offers.h"
 #include "states/Enumerations.h"
 
-// What quests, short-term contracts, the contract challenge and special events are made of: definitions, which the
-// catalogue fills, and the player's items of them. Times and durations are ticks of the clock; a time of 0 has not come
-// yet.
+// Definitions and items of quests, short-term contracts, the contract challenge and special events. The catalogue has
+// the definitions, the player owns the items. Times and durations are ticks of the clock. A time is 0 until the event
+// happens.
 
 // Quests
 
@@ -21,7 +21,7 @@ class QuestDefinition : public DefinitionOf<class QuestItem, EntityDefinition> {
  public:
   using DefinitionOf::DefinitionOf;
   std::vector<int64_t> taskDefinitionIds;
-  // In the order of the ids.
+  // Returns the tasks in the order of taskDefinitionIds.
   const std::vector<TaskDefinition*>& TaskDefinitions() const;
 
  private:
@@ -62,7 +62,7 @@ class TaskItem : public ItemOf<TaskDefinition, PersistenceType::Archivable, Enti
   int64_t parentQuestItemId = 0;
   int64_t startedTime = 0;
   int64_t finishedTime = 0;
-  // None until the quest is registered.
+  // Returns nullptr until the quest is registered.
   QuestItem* ParentQuestItem() const;
 
  private:
@@ -77,10 +77,10 @@ class TaskComponentItemBase
     : public ItemOf<TaskComponentDefinitionBase, PersistenceType::Removable, EntityComponentItemBase> {
  public:
   using ItemOf::ItemOf;
-  int32_t currentAmount = 0;  // towards the required one
+  int32_t currentAmount = 0;  // the player's progress towards the required amount
 };
 
-// Deliver so many units of a kind at segments of a kind.
+// A task to deliver an amount of one kind of cargo at one kind of segment.
 class TaskFinishCargosComponentDefinition
     : public DefinitionOf<class TaskFinishCargosComponentItem, TaskComponentDefinitionBase> {
  public:
@@ -95,7 +95,7 @@ class TaskFinishCargosComponentItem
   using ItemOf::ItemOf;
 };
 
-// Own so many things on locations of these types.
+// A task to own a number of objects, such as trucks, at locations of the given types.
 class TaskOwnPlayfieldObjectComponentDefinition
     : public DefinitionOf<class TaskOwnPlayfieldObjectComponentItem, TaskComponentDefinitionBase> {
  public:
@@ -111,7 +111,7 @@ class TaskOwnPlayfieldObjectComponentItem
   using ItemOf::ItemOf;
 };
 
-// Make so many upgrades at segments of these kinds.
+// A task to make a number of upgrades at segments of the given kinds.
 class TaskUpgradeAnyComponentDefinition
     : public DefinitionOf<class TaskUpgradeAnyComponentItem, TaskComponentDefinitionBase> {
  public:
@@ -130,14 +130,14 @@ class TaskUpgradeAnyComponentItem
 
 enum class CargoAmountSize { Small, Medium, Big, Massive };
 
-// The contracts' sizes follow one another in a chain.
+// The size of a contract, and the id of the node with the size of the next contract.
 struct ShortTermContractNode {
   int32_t id = 0;
   int32_t nextId = 0;
   CargoAmountSize cargoAmountSize = CargoAmountSize::Small;
 };
 
-// From which each contract is rolled.
+// The possible sizes, amounts, cargo types and segments from which each contract is drawn at random.
 class TaskShortTermContractComponentDefinition
     : public DefinitionOf<class TaskShortTermContractComponentItem, TaskComponentDefinitionBase> {
  public:
@@ -147,7 +147,7 @@ class TaskShortTermContractComponentDefinition
   std::vector<CargoType> possibleCargoTypes;
   std::vector<SegmentType> possibleSegmentTypes;
 };
-// A contract that was rolled.
+// A contract that was drawn for the player.
 class TaskShortTermContractComponentItem
     : public ItemOf<TaskShortTermContractComponentDefinition, PersistenceType::Removable, TaskComponentItemBase> {
  public:
@@ -162,12 +162,12 @@ class TaskShortTermContractComponentItem
 class ContractChallengeDataDefinition : public DefinitionOf<class ContractChallengeDataItem> {
  public:
   using DefinitionOf::DefinitionOf;
-  int32_t nameListEntryCount = 0;  // names for bots to draw from
+  int32_t nameListEntryCount = 0;  // number of names from which bots get theirs
   std::vector<int64_t> possibleStartBotPoints;
-  int64_t autoSessionPoints = 0;             // what each bot gains in a session in which the player scored nothing
+  int64_t autoSessionPoints = 0;             // points for each bot after a session in which the player scored none
   int64_t botGainPointsLowerBoundDelay = 0;  // bounds of the time after which pending points count
   int64_t botGainPointsUpperBoundDelay = 0;
-  int32_t botGainPointsAfterDelayBotCount = 0;  // for so many bots, drawn at random
+  int32_t botGainPointsAfterDelayBotCount = 0;  // number of bots, chosen at random, that get their pending points
 };
 class ContractChallengeDataItem : public ItemOf<ContractChallengeDataDefinition, PersistenceType::Archivable> {
  public:
@@ -182,7 +182,7 @@ class ContractChallengeDataItem : public ItemOf<ContractChallengeDataDefinition,
   bool isFirstTimeOpen = false;
 };
 
-// When challenges take place.
+// The times at which challenges take place.
 class ContractChallengeDeliveryDefinition : public DefinitionOf<CatalogueOnly> {
  public:
   using DefinitionOf::DefinitionOf;
@@ -202,7 +202,7 @@ class ContractChallengeDeliveryDefinition : public DefinitionOf<CatalogueOnly> {
 class ContractChallengeBotDefinition : public DefinitionOf<class ContractChallengeBotItem> {
  public:
   using DefinitionOf::DefinitionOf;
-  // Holds from `startTicks` up to, but without, `endTicks` after the challenge's start.
+  // The multiplier holds from `startTicks` until before `endTicks`, both counted from the start of the challenge.
   struct ScoreMultiplier {
     int64_t startTicks = 0;
     int64_t endTicks = 0;
@@ -215,7 +215,7 @@ class ContractChallengeBotItem : public ItemOf<ContractChallengeBotDefinition, P
  public:
   using ItemOf::ItemOf;
   int64_t score = 0;
-  int64_t nextScore = 0;  // with the points that do not count yet
+  int64_t nextScore = 0;  // the score including pending points, which don't count yet
   int32_t nameIndex = 0;
 };
 
@@ -230,7 +230,7 @@ class ContractChallengeBoosterItem : public ItemOf<ContractChallengeBoosterDefin
   using ItemOf::ItemOf;
 };
 
-// What a final rank earns.
+// The reward for a final rank.
 class ContractChallengeRewardDefinition : public DefinitionOf<CatalogueOnly> {
  public:
   using DefinitionOf::DefinitionOf;
@@ -249,7 +249,8 @@ class SpecialEventDefinition : public DefinitionOf<class SpecialEventItem, Entit
   int64_t startDateTime = 0;
   bool enabled = false;
   int32_t mainRewardQuestLevel = 0;
-  // What the quest of that level pays: one of these at a time, until it was won or missed in so many runs.
+  // A reward of the quest at mainRewardQuestLevel. Only one is offered at a time, until the player has won it or has
+  // missed it in `mostMisses` runs of the event.
   struct MainReward {
     OfferDefinition* offer;
     int64_t mostMisses;
@@ -290,8 +291,8 @@ class SpecialEventItem : public ItemOf<SpecialEventDefinition, PersistenceType::
   int64_t countdownStartedTime = 0;
   int64_t countdownFinishTime = 0;
   int64_t runningStartedTime = 0;
-  int64_t expireTime = 0;   // when it is to end
-  int64_t expiredTime = 0;  // when it did
+  int64_t expireTime = 0;   // when the event is planned to end
+  int64_t expiredTime = 0;  // when the event ended without its main reward
   int64_t finishedTime = 0;
   int64_t mainRewardReceivedTime = 0;
 

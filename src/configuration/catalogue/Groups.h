@@ -2,7 +2,7 @@
 #include <algorithm>
 #include <vector>
 
-// Rows of a sheet that share an id belong together. The groups stand in the order in which their ids first appear.
+// Groups the rows of a sheet that have the same id. The groups are in the order in which their ids first appear.
 template <class Id, class Entry>
 class Groups {
  public:
@@ -10,7 +10,7 @@ class Groups {
     Id id;
     Entry entry;
   };
-  // Made when it is new. The reference holds until the next call.
+  // Returns the group's entry, and adds it when it is missing. The reference is valid until the next call.
   Entry& operator[](const Id& id) {
     if (Group* known = Find(id)) return known->entry;
     return groups.emplace_back(Group{id, {}}).entry;

@@ -45,7 +45,7 @@ void ItemManagerDataProvider::RemoveAll(const EntityDefinition& definition) {
   });
 }
 
-// Parts follow their entity, and it is the latest entities that are asked for.
+// Searches from the end, since components follow their entity and callers ask for entities that were just added.
 template <class Part>
 Part* ItemManagerDataProvider::GetPart(const ItemBase& entity) const {
   for (auto item = items.rbegin(); item != items.rend() && (*item)->id > entity.id; ++item)
@@ -102,7 +102,7 @@ bool Contains(const std::vector<int64_t>& ids, int64_t id) {
   return std::find(ids.begin(), ids.end(), id) != ids.end();
 }
 
-// The names of the records with these ids, sorted.
+// Returns the names of the records with these ids, sorted.
 template <class State>
 std::vector<std::string_view> NamesOf(const std::vector<State>& states, const std::vector<int64_t>& ids) {
   std::vector<std::string_view> names;
@@ -114,8 +114,8 @@ std::vector<std::string_view> NamesOf(const std::vector<State>& states, const st
 
 }  // namespace
 
-// Ids change with every start: boosters are known again by their categories' names, factor and duration. Among several
-// the one that boosts the same resources is meant.
+// Finds the definition of a saved booster by the names of its categories, its factor and its duration, since ids change
+// with every start. If several fit, the one that boosts the same resources is returned.
 EntityDefinition* ItemManagerDataProvider::FindBooster(const PlayerProfile& profile, const BoosterState& state) const {
   const auto categories = NamesOf(profile.categoryStates, state.CategoryIds);
   const auto resources = NamesOf(profile.resourceStates, state.BoostedResourceIDs);
@@ -162,7 +162,8 @@ void ItemManagerDataProvider::Carry(const PlayerProfile& profile, BoosterState s
   carried->boosterStates.push_back(std::move(state));
 }
 
-// One, whatever was saved: that of a membership before it would boost the absence as well.
+// Restores only one booster for the membership, whatever was saved. The booster of an earlier membership would also
+// boost the income of the absence.
 void ItemManagerDataProvider::RestoreSubscription(const SubscriptionState& state) {
   auto* definition = catalogue->GetDefinition<EntityDefinition>("Booster.SubscriptionDoubler");
   RemoveAll(*definition);
@@ -172,10 +173,10 @@ void ItemManagerDataProvider::RestoreSubscription(const SubscriptionState& state
   SetTimer(AddItem(*definition), start, AddSaturating(start, duration));
 }
 
-// Old files hold the time that is left of the profit doubler in one number. It becomes boosters that follow one
-// another.
+// Old files have the remaining time of the profit doubler as one number. It is converted into boosters that run one
+// after the other.
 void ItemManagerDataProvider::ConvertBoostTime(const PlayerProfile& profile) {
-  constexpr int mostBoosters = 1000;  // a damaged number must not fill the memory
+  constexpr int mostBoosters = 1000;  // limits the memory that a damaged file can use
   auto* definition = catalogue->GetDefinition<EntityDefinition>("Booster.ProfitDoubler");
   const auto isDoubler = [definition](const auto& item) { return item->definition == definition; };
   if (!(profile.boostTimeInSeconds > 0) || std::any_of(items.begin(), items.end(), isDoubler)) return;
@@ -234,14 +235,15 @@ void ItemManagerDataProvider::RestoreSuperBuildingBoosters(const std::vector<Sup
 
 namespace {
 
-// Records by the id of what they belong to, which is only one thing, whatever a damaged file says.
+// Finds records by the id of their parent. Each record is returned only once, even if a damaged file has two parents
+// with the same id.
 template <class State>
 class RecordsByParent {
  public:
   RecordsByParent(const std::vector<State>& states, int64_t State::*parent) {
     for (const State& state : states) byParent.emplace(state.*parent, &state);
   }
-  // In the order of the file.
+  // Removes the records of a parent and returns them in the order of the file.
   std::vector<const State*> Take(int64_t parent) {
     const auto [first, last] = byParent.equal_range(parent);
     std::vector<const State*> taken;
@@ -332,7 +334,8 @@ void ItemManagerDataProvider::RestoreTask(TaskRecords& records, const TaskState&
     RestoreProgress<TaskOwnPlayfieldObjectComponentItem>(task, *saved, carried->taskOwnPlayfieldObjectComponentStates);
 }
 
-// A task that asks for something else today may ask for the same again tomorrow.
+// Restores the progress of a task. Progress that the task no longer has a component for is kept in `unknown`, since the
+// sheets may bring the component back.
 template <class Part, class State>
 Part* ItemManagerDataProvider::RestoreProgress(const TaskItem& task, const State& state,
                                                std::vector<State>& unknown) const {

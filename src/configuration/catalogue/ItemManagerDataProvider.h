@@ -4,7 +4,8 @@
 #include "configuration/catalogue/WorldDefinitions.h"
 #include "states/CarriedRecords.h"
 
-// Makes the player's items from the records of the profile. What the catalogue has nothing for is carried on.
+// Makes the player's items from the records of the profile. Records that the catalogue has no definition for are kept
+// in CarriedRecords.
 class ItemManagerDataProvider final : public IItemManagerDataProvider {
  public:
   std::vector<std::unique_ptr<ItemBase>> Items() override;
@@ -30,20 +31,20 @@ class ItemManagerDataProvider final : public IItemManagerDataProvider {
   void RestoreSpecialEvents(const std::vector<SpecialEventState>& states);
   void RestoreLandmarks(const std::vector<LandmarkState>& states);
   void RestoreContractChallenge(const ContractChallengeState& state);
-  // What the catalogue lacks goes to `unknown`.
+  // Records that the catalogue has no definition for are added to `unknown`.
   void RestoreChallengeBoosters(const std::vector<ContractChallengeBoosterState>& states,
                                 std::vector<ContractChallengeBoosterState>& unknown);
   void RestoreChallengeBots(const std::vector<ContractChallengeBotState>& states,
                             std::vector<ContractChallengeBotState>& unknown);
 
-  // The first definition that fits, if any.
+  // Returns the first definition that fits, or nullptr.
   template <class Definition, class Test>
   Definition* Find(Test fits) const {
     for (Definition* candidate : catalogue->GetDefinitions<Definition>())
       if (fits(*candidate)) return candidate;
     return nullptr;
   }
-  // With its parts, if it is an entity.
+  // Adds an item of the definition. An entity also gets its components.
   template <class Item>
   Item& Add(DefinitionBase& definition) {
     return dynamic_cast<Item&>(AddItem(definition));
@@ -59,5 +60,5 @@ class ItemManagerDataProvider final : public IItemManagerDataProvider {
   Inject<CarriedRecords> carried;
   std::vector<std::unique_ptr<ItemBase>> items;
   int64_t lastId = 0;
-  int64_t lastCarriedId = 0;  // goes down
+  int64_t lastCarriedId = 0;  // counts down: ids of carried records are negative
 };

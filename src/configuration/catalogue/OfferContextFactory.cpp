@@ -12,7 +12,7 @@ std::shared_ptr<OfferDefinitionContext> CreateOfferContext(OfferDefinition& offe
 
 void CreateSpecificContexts(OfferDefinitionContext& offer) {
   offer.OfferedDefinition = GetSpecificDefinitionContext(offer.OfferedDefinition);
-  // The grouped ones are among these.
+  // The list has all rewards, including the grouped ones.
   for (const auto& reward : offer.Rewards)
     reward->GainDefinition = GetSpecificDefinitionContext(reward->GainDefinition);
 }

@@ -1,13 +1,13 @@
 #pragma once
 #include "architecture/items/ItemContexts.h"
 
-// Lets screens show of an offer's boosters and idle time extensions what they do.
+// Makes contexts of offers in which screens can show the details of boosters and idle time extensions.
 namespace OfferContextFactory {
 
 std::shared_ptr<OfferDefinitionContext> CreateOfferContext(OfferDefinition& offer);
-// Replaces the contexts of what is offered and rewarded.
+// Replaces the general contexts of the offered definition and of the rewards by specific ones.
 void CreateSpecificContexts(OfferDefinitionContext& offer);
-// The given one when its definition has no context of its own.
+// Returns the specific context of a definition, or `general` when there is no specific one.
 std::shared_ptr<DefinitionBaseContext> GetSpecificDefinitionContext(
     const std::shared_ptr<DefinitionBaseContext>& general);
 

@@ -1,8 +1,8 @@
 #pragma once
 #include <cstdint>
 
-// The ids of the rewards by which analytics see that a payment brought the player currency.
+// The ids of the rewards by which analytics recognise that the player got currency for a payment.
 struct PaymentRewards {
-  int64_t hardCurrency = 1193;  // these two until a catalogue names its own; 0 when it has none
+  int64_t hardCurrency = 1193;  // both are defaults until a catalogue is built; 0 when it has no such reward
   int64_t softCurrency = 1194;
 };

@@ -2,7 +2,8 @@
 #include "configuration/catalogue/GoalDefinitions.h"
 #include "engine/Geometry.h"
 
-// Segments, landmarks, price modifiers, boosters, special offers and what else the game adds to the item framework.
+// Segments, landmarks, price modifiers, boosters, special offers and other classes that the game adds to the item
+// framework.
 // Times and durations are ticks of the clock, unless a comment says otherwise.
 
 // The playfield
@@ -10,12 +11,12 @@
 class SegmentDefinition : public DefinitionOf<class SegmentItem, EntityDefinition> {
  public:
   using DefinitionOf::DefinitionOf;
-  int32_t segmentIndex = 0;  // among those of its kind on its location
+  int32_t segmentIndex = 0;  // position among the segments of its kind at its location
   SegmentType segmentType = SegmentType::None;
   int32_t locationIndex = 0;
   LocationType locationType = LocationType::Generic;
-  ResourceDefinition* mainResource = nullptr;              // the currency it earns
-  SpecialEventDefinition* requiredSpecialEvent = nullptr;  // on an event's location
+  ResourceDefinition* mainResource = nullptr;              // the currency that the segment earns
+  SpecialEventDefinition* requiredSpecialEvent = nullptr;  // null except at an event's location
 };
 class SegmentItem : public ItemOf<SegmentDefinition, PersistenceType::Archivable, EntityItem> {
  public:
@@ -31,7 +32,7 @@ class LocationItem : public ItemOf<LocationDefinition, PersistenceType::Archivab
   using ItemOf::ItemOf;
 };
 
-// Won in special events, and shown on the world map.
+// A landmark that the player can win in special events. It is shown on the world map.
 class LandmarkWorldMapDefinition : public DefinitionOf<class LandmarkWorldMapItem> {
  public:
   using DefinitionOf::DefinitionOf;
@@ -40,12 +41,12 @@ class LandmarkWorldMapDefinition : public DefinitionOf<class LandmarkWorldMapIte
 class LandmarkWorldMapItem : public ItemOf<LandmarkWorldMapDefinition, PersistenceType::Archivable> {
  public:
   using ItemOf::ItemOf;
-  bool firstTimeEncounted = true;  // until the player has seen it on the map
+  bool firstTimeEncounted = true;  // true until the player has seen the landmark on the map
 };
 
 // Boosters and price modifiers
 
-// Changes what is paid in some resources, for as long as its timer component runs.
+// Changes the prices in some resources for as long as its timer component runs.
 class ChargeModificationDefinition : public DefinitionOf<class ChargeModificationItem, EntityDefinition> {
  public:
   using DefinitionOf::DefinitionOf;
@@ -93,7 +94,7 @@ class SuperBuildingBoosterItem
   int32_t stockAmount = 0;
 };
 
-// Lets income pile up for longer while the player is away.
+// Makes the longest absence for which the player is paid longer.
 class IdleTimeExtendDefinition : public DefinitionOf<class IdleTimeExtendItem> {
  public:
   using DefinitionOf::DefinitionOf;
@@ -132,11 +133,11 @@ class SpecialOfferItem : public ItemOf<SpecialOfferDefinition, PersistenceType::
   using ItemOf::ItemOf;
 };
 
-// What players of an obsolete save get for their progress.
+// The compensation that a player gets for the progress in an obsolete save.
 class PlayerCompensationDefinition : public DefinitionOf<class PlayerCompensationItem> {
  public:
   using DefinitionOf::DefinitionOf;
-  // One value for all, set whenever the catalogue is built.
+  // Shared by all definitions. Set whenever the catalogue is built.
   static inline int64_t confirmButtonVisibleDelay = 0;
   int32_t thresholdId = 0;
   int32_t thresholdValue = 0;
