@@ -9,8 +9,8 @@
 #include "base/Members.h"
 #include "states/Enumerations.h"
 
-// What the saved states of all segment kinds share. Records are plain values: a segment fills a new one to be saved,
-// and copies out of it when it is restored.
+// The common parts of the saved states of all segment kinds. Records are plain values: a segment fills a new one to be
+// saved, and copies out of it when it is restored.
 
 // The saved state of one segment on a location's line; each kind of segment has its own class.
 struct SegmentPersistentState : Record {
