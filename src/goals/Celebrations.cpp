@@ -5,8 +5,8 @@
 
 namespace {
 
-constexpr double timeBetweenJingles = 1;  // of the same kind, in real seconds
-constexpr float timeToClose = 0.4f;       // the window; by then a hurried second tap can't stop the view any more
+constexpr double timeBetweenJingles = 1;  // between two equal jingles, in seconds of real time
+constexpr float timeToClose = 0.4f;       // until the window is closed; then a hurried second tap can't stop the camera
 
 }  // namespace
 
@@ -39,7 +39,7 @@ void Celebrations::Open(const ISegment& segment) {
   view = updates->Register(show, 0, timeToClose, 1);
 }
 
-// Several may be achieved at once.
+// Several goals may be reached at once: an equal jingle is then played only once.
 void Celebrations::Play(std::string_view jingle) {
   const auto [last, isFirst] = played.try_emplace(std::string(jingle), time->realSeconds);
   if (!isFirst && time->realSeconds - last->second < timeBetweenJingles) return;

@@ -15,9 +15,8 @@
 #include "runtime/IUpdateController.h"
 #include "runtime/sound/ISound.h"
 
-// Celebrates what the player has achieved. A new yard, station, port or airport gets a fanfare, and the view on it
-// while its first vehicle arrives; light runs over it by itself. Smaller feats get a jingle. It lives as long as the
-// session.
+// Celebrates what the player has achieved. A new yard, station, port or airport gets a fanfare, and the camera moves
+// there while the first vehicle arrives. Smaller feats get a jingle. Lives as long as the session.
 class Celebrations final {
  public:
   void PostConstruct();
@@ -40,7 +39,7 @@ class Celebrations final {
   Inject<OpenContractChallengeMenuSignal> challengeOpened;
   Inject<BirdCaughtSignal> birdCaught;
 
-  std::map<std::string, double, std::less<>> played;  // when each jingle was heard last
-  Connection view;                                    // until it goes there
+  std::map<std::string, double, std::less<>> played;  // when each jingle was last played, in real seconds
+  Connection view;                                    // waits to move the camera to a new segment
   Connections connections;
 };

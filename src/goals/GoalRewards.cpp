@@ -9,7 +9,7 @@ namespace {
 
 constexpr int32_t collectedOrder = 200;
 
-// The catalogue's amounts, which others read, are changed for one payment only.
+// Changes amounts in the catalogue for one payment, and restores them when destroyed: other code reads them, too.
 class AmountsForOnePayment {
  public:
   AmountsForOnePayment() = default;

@@ -11,8 +11,8 @@
 #include "economy/IResourceProxy.h"
 #include "runtime/PopupSignals.h"
 
-// Pays what contracts, quests, ranks and days bring, and shows it. Money in their reward offers is configured as time:
-// whoever collects it gets what his crew earns in that time, with the boosters that run now.
+// Pays the rewards of contracts, quests, ranks and days, and shows them. Amounts of money in these offers are
+// configured as time: the player gets what the hub earns in that time, with the boosters that run now.
 //
 //   if (const auto paid = rewards->Pay(offer, PurchaseType::Quest)) rewards->ShowCollected(paid);
 class GoalRewards {
@@ -20,10 +20,10 @@ class GoalRewards {
   enum class Time { Minutes, Seconds };
   using Collected = std::shared_ptr<OfferItemContext>;
 
-  // Within this call, whether anything was paid before or not: that is for the caller to know. None when the offer
-  // could not be carried out. The game saves in the next frame; what the caller notes until then is saved with it.
+  // Pays at once. Returns nullptr when the offer could not be carried out. Doesn't check whether the reward was paid
+  // before: the caller must. The game is saved in the next frame, together with what the caller changes until then.
   Collected Pay(OfferDefinition& offer, PurchaseType purchaseType, Time time = Time::Minutes);
-  // "All yours!", with the paid amounts. `closed` comes when the player has seen them.
+  // Opens the popup "All yours!" with the paid amounts. `closed` is called when the player closes it.
   void ShowCollected(const Collected& paid, std::function<void()> closed = {},
                      std::string_view popup = "PopupDailyRewardsCollectedMV");
 

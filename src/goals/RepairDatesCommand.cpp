@@ -24,7 +24,7 @@ void RepairDatesCommand::Execute() {
 void RepairDatesCommand::BeginNow(SpecialEventItem& event, int64_t now) {
   const int64_t ahead = event.countdownStartedTime - now;
   for (int64_t* time : {&event.countdownStartedTime, &event.countdownFinishTime, &event.expireTime}) *time -= ahead;
-  countdownStarted->Dispatch(event);  // its reminder comes earlier, too
+  countdownStarted->Dispatch(event);  // moves the event's reminder, too
 }
 
 void RepairDatesCommand::BeginNow(ContractChallengeDataItem& challenge, int64_t now) {

@@ -7,8 +7,9 @@
 #include "profile/IProfileModel.h"
 #include "services/ITimeZone.h"
 
-// After a clock that was ahead: what would wait for that date begins now, and what has begun goes on as it is. Runs at
-// the session's start and when the player is back, before anyone asks what is due.
+// Repairs dates after the device's clock was ahead and has been set back. Countdowns that would start in the future
+// start now; a challenge that the player has begun keeps its dates. Runs at the session's start and when the player
+// returns, before anything checks what is due.
 class RepairDatesCommand {
  public:
   void Execute();

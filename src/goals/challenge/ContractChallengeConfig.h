@@ -1,7 +1,7 @@
 #pragma once
 #include "base/Context.h"
 
-// For the playfield's context: the race for points against other hauliers.
+// Binds the contract challenge, a race for points against other hauliers, in the playfield's context.
 class ContractChallengeConfig final : public Config {
  public:
   void Configure(Context& context) override;

@@ -1,22 +1,22 @@
 #pragma once
 #include "configuration/catalogue/CatalogueContexts.h"
 
-// What the challenge's screens show.
+// A row in the challenge's table of ranks.
 
 struct ContractChallengeScoreEntryContext final : BindingContext {
   Property<int32_t> Rank{this, "Rank"};
   Property<int64_t> Score{this, "Score"};
   Property<bool> IsPlayer{this, "IsPlayer"};
-  Property<int32_t> NameIndex{this, "NameIndex"};  // of a rival: the line of the text with their names
+  Property<int32_t> NameIndex{this, "NameIndex"};  // rivals only: the line in the text with their names
   Property<std::string> PlayerName{this, "PlayerName"};
   Property<bool> IsDefaultPlayerName{this, "IsDefaultPlayerName"};
-  // What the rank earns
+  // The reward for this rank
   Property<int32_t> RewardIconType{this, "RewardIconType"};
   List<std::shared_ptr<ExtendedRewardDefinitionContext>> ExtendedRewardDefinitionContexts{
       this, "ExtendedRewardDefinitionContexts"};
   Property<bool> ShowRewards{this, "ShowRewards"};
   Action ExecuteOnShowRewardsButtonClicked{this, "ExecuteOnShowRewardsButtonClicked"};
-  Action ExecuteOnChangeNameButtonClicked{this, "ExecuteOnChangeNameButtonClicked"};  // the player's row
+  Action ExecuteOnChangeNameButtonClicked{this, "ExecuteOnChangeNameButtonClicked"};  // only set in the player's row
 };
 
 struct ContractChallengeMenuContext final : BindingContext {
@@ -24,7 +24,7 @@ struct ContractChallengeMenuContext final : BindingContext {
       this, "ContractChallengeScoreEntries"};  // best first
   Property<int32_t> PlayerRank{this, "PlayerRank"};
   Property<int32_t> MenuTypeID{this, "MenuTypeID"};               // ContractChallengeMenuType
-  Property<bool> IsBoosterAvailable{this, "IsBoosterAvailable"};  // the player has none yet
+  Property<bool> IsBoosterAvailable{this, "IsBoosterAvailable"};  // there is none in stock
   Property<double> TotalTimeLeftInSeconds{this, "TotalTimeLeftInSeconds"};
   Action ExecuteOnExitButtonClicked{this, "ExecuteOnExitButtonClicked"};
   Action ExecuteOnSpecialBoosterButtonClicked{this, "ExecuteOnSpecialBoosterButtonClicked"};

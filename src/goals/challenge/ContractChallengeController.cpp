@@ -11,7 +11,7 @@ constexpr int64_t challengeDay = 24 * 3600 * IClock::ticksPerSecond;
 
 int64_t WholeSeconds(int64_t ticks) { return RoundHalfEven(double(ticks) / IClock::ticksPerSecond); }
 
-// In the precision in which multipliers are configured.
+// Multiplies as float, the precision in which multipliers are configured.
 int64_t Multiplied(int64_t points, float multiplier) { return RoundHalfEven(double(multiplier * float(points))); }
 
 }  // namespace
@@ -31,7 +31,7 @@ void ContractChallengeController::Update() {
     challenge->GetContractChallengeDataItem()->isCollecting = true;
     greetWithReward->Dispatch();
   }
-  if (IsCollecting()) return;  // the day may still bring a challenge afterwards
+  if (IsCollecting()) return;  // `checkedDay` stays: a challenge may still start today, after the reward is collected
   const int32_t today = profile->GetDay();
   if (std::exchange(checkedDay, today) != today && TryStartNextContractChallenge()) greetWithTeaser->Dispatch();
 }
@@ -83,7 +83,7 @@ void ContractChallengeController::ResetContractChallengeBots() {
   SetNewContractChallengeBotValues();
 }
 
-// No two of them have the same name, as long as there are enough.
+// Gives the rivals new names and points. The names are distinct if there are enough of them.
 void ContractChallengeController::SetNewContractChallengeBotValues() {
   const ContractChallengeDataDefinition& data = Data();
   std::vector<int32_t> names;
@@ -109,7 +109,7 @@ void ContractChallengeController::OnContractCompleted(const QuestItem& contract)
       AddScorePoints(demand->requiredAmount, task->finishedTime);
 }
 
-// The rivals don't profit from the player's boosters.
+// The rivals get their points from the unboosted amount: the player's boosters don't help them.
 void ContractChallengeController::AddScorePoints(int64_t points, int64_t finishedTicks) {
   const int64_t boosted = Multiplied(points, challenge->GetContractChallengeBoostMultiplier());
   int64_t& score = challenge->GetContractChallengeDataItem()->score;
@@ -153,7 +153,7 @@ void ContractChallengeController::UpdateRandomlySelectedBotScores() {
   UpdateBotScoresAfterGeneratedDelay();
 }
 
-// Rivals don't rest when the player does.
+// Rivals also gain points in a session in which the player gained none.
 void ContractChallengeController::PrepareQuitting() {
   const auto* data = challenge->GetContractChallengeDataItem();
   if (!data || IsCollecting()) return;

@@ -13,11 +13,11 @@
 #include "runtime/IUpdateController.h"
 #include "runtime/UpdateSignals.h"
 
-// Starts the challenge on its days, counts the player's contracts, and lets the rivals keep up with him. Their points
-// are worked out at once, but reach the table a few rivals at a time.
+// Starts the challenge on its days, counts the points for the player's contracts, and gives points to the rivals, too.
+// Their points are calculated at once, but appear in the table a few rivals at a time.
 class ContractChallengeController {
  public:
-  // Once, when the contracts go on.
+  // Must be called once, after the contracts are initialized.
   void Initialize();
 
  private:
@@ -35,7 +35,7 @@ class ContractChallengeController {
   void UpdateBotScoresAfterGeneratedDelay();
   void UpdateRandomlySelectedBotScores();
   void PrepareQuitting();
-  // While the player sees his final rank, it stays what it is.
+  // True while the player is shown the final rank, which must not change then.
   bool IsCollecting() const;
 
   const ContractChallengeDataDefinition& Data() const;
@@ -59,8 +59,8 @@ class ContractChallengeController {
   Inject<ContractChallengePointsGainedSignal> pointsGained;
 
   static constexpr int32_t noDay = -1;
-  int32_t checkedDay = noDay;  // the one that may have brought a challenge
-  Connection botUpdate;        // while points wait for it
+  int32_t checkedDay = noDay;  // the day for which a new challenge was last checked
+  Connection botUpdate;        // set while rivals have points that the table doesn't show yet
   Connections connections;
 };
 

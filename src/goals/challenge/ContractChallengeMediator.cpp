@@ -41,7 +41,7 @@ void ContractChallengeMediator::OpenMenu(ContractChallengeMenuType menuType) {
   menu->IsBoosterAvailable = !challenge->IsBoosted();
   menu->MenuTypeID = int32_t(menuType);
   menu->ContractChallengeScoreEntries = challenge->GetContractChallengeScoreEntryContexts();
-  menu->PlayerRank = 0;  // the list scrolls to it whenever it changes
+  menu->PlayerRank = 0;  // the list scrolls to the player's row whenever this value changes
   for (const auto& entry : menu->ContractChallengeScoreEntries) {
     entry->ExecuteOnShowRewardsButtonClicked = [this, &clicked = *entry] { ToggleRewards(clicked); };
     if (!entry->IsPlayer) continue;
@@ -53,7 +53,7 @@ void ContractChallengeMediator::OpenMenu(ContractChallengeMenuType menuType) {
   if (menuType == ContractChallengeMenuType::LeaderBoard) {
     const auto refresh = [this](float = 0) {
       menu->TotalTimeLeftInSeconds = ChallengeSeconds(challenge->GetTotalRunningTimeLeft());
-      if (!challenge->IsChallengeRunning()) Close();  // the final table comes
+      if (!challenge->IsChallengeRunning()) Close();  // the table with the final ranks opens next
     };
     refresh();
     menuClock = updates->Register(refresh, challengeClockInterval);
@@ -82,7 +82,7 @@ void ContractChallengeMediator::ShowName() {
   }
 }
 
-// One row at most is unfolded.
+// Shows or hides the rewards of the clicked row, and hides those of all other rows.
 void ContractChallengeMediator::ToggleRewards(ContractChallengeScoreEntryContext& clicked) {
   const bool isShown = clicked.ShowRewards;
   for (const auto& entry : menu->ContractChallengeScoreEntries)
@@ -94,7 +94,7 @@ void ContractChallengeMediator::Close() {
   Leave();
 }
 
-// However the player leaves the final table, he gets his prize.
+// The player gets the prize no matter how the final table is closed.
 void ContractChallengeMediator::Leave() {
   if (!std::exchange(isMenuOpen, false)) return;
   menuClock = {};

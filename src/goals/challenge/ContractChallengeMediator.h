@@ -9,7 +9,7 @@
 #include "runtime/PopupSignals.h"
 #include "runtime/ScreenSignals.h"
 
-// The challenge's table of ranks, with the prize at its end, and the popup that announces it.
+// Shows the challenge's table of ranks, with the prize at its end, and the popup that announces the challenge.
 class ContractChallengeMediator {
  public:
   void PostConstruct();
@@ -38,9 +38,9 @@ class ContractChallengeMediator {
   Inject<AllUiScreensClosedSignal> allClosed;
   Inject<OpenShopSignal> openShop;
 
-  std::shared_ptr<ContractChallengeMenuContext> menu;  // from the first opening on
+  std::shared_ptr<ContractChallengeMenuContext> menu;  // null until the menu is first opened
   bool isMenuOpen = false;
-  std::shared_ptr<ContractChallengeTeaserContext> teaser;  // while it is shown, or waits
+  std::shared_ptr<ContractChallengeTeaserContext> teaser;  // null unless the popup is open or queued
   Connection menuClock;
   Connection teaserClock;
   Connections connections;

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-// New profiles have a record of a challenge that never was.
+// New profiles contain an empty item for a challenge that never took place: its `endTicks` is 0.
 ContractChallengeDataItem* ContractChallengeProxy::GetContractChallengeDataItem() {
   auto* data = items->GetItems<ContractChallengeDataItem>().First();
   return data && data->endTicks > 0 ? data : nullptr;
@@ -47,7 +47,7 @@ int64_t ContractChallengeProxy::GetTotalRunningTimeLeft() {
 
 // ---- Ranks
 
-// The player stands before rivals who have as many points.
+// With equal points, the player ranks before the rivals.
 std::vector<ContractChallengeProxy::Competitor> ContractChallengeProxy::Ranking() {
   std::vector<Competitor> ranking{{GetContractChallengeDataItem()->score}};
   for (const ContractChallengeBotItem* bot : items->GetItems<ContractChallengeBotItem>())
@@ -92,7 +92,8 @@ ContractChallengeRewardDefinition* ContractChallengeProxy::GetCurrentContractCha
 
 // ---- Rewards
 
-// What the final table has promised holds, also when the clock is set back meanwhile.
+// `isCollecting` counts as ended: the player has seen the final table, and keeps the reward even if the clock is set
+// back.
 OfferDefinition* ContractChallengeProxy::DueReward() {
   const auto* data = GetContractChallengeDataItem();
   if (!data || data->rewardsCollected || (clock->Ticks() < data->endTicks && !data->isCollecting)) return nullptr;
@@ -106,7 +107,7 @@ bool ContractChallengeProxy::CanCollectRewards() {
   return DueReward() && !GetContractChallengeDataItem()->isCollecting;
 }
 
-// Paid and noted in one save.
+// The payment and `rewardsCollected` are written in the same save.
 void ContractChallengeProxy::CollectRankRewards(std::function<void()> success) {
   OfferDefinition* reward = DueReward();
   if (!reward) return;

@@ -27,10 +27,11 @@ class ContractChallengeProxy final : public IContractChallengeProxy {
  private:
   struct Competitor {
     int64_t score = 0;
-    const ContractChallengeBotItem* bot = nullptr;  // none: the player
+    const ContractChallengeBotItem* bot = nullptr;  // nullptr for the player
   };
   std::vector<Competitor> Ranking();
-  // It has ended, and was not paid yet: what the player's rank earns.
+  // Returns the reward for the player's rank. Returns nullptr when the challenge still runs, when the reward was
+  // already paid, or when the rank has none.
   OfferDefinition* DueReward();
   ContractChallengeRewardDefinition* GetCurrentContractChallengeRewardDefinition(int32_t rank) const;
 

@@ -9,14 +9,14 @@ struct OpenContractChallengeMenuSignal : Signal<ContractChallengeMenuType> {
 };
 struct OpenContractChallengeTeaserSignal : Signal<> {};
 
-// The same among the popups that greet the player.
+// Queue the teaser or the reward among the popups that greet the player.
 struct AddContractChallengeTeaserPopupChainSignal : Signal<> {};
 struct AddContractChallengeRewardPopupChainSignal : Signal<> {};
-// Each of them is over: the next popup may come.
+// The teaser or the reward was closed: the next popup may open.
 struct ContractChallengeTeaserClosedSignal : Signal<> {};
 struct ContractChallengeRewardCollectedSignal : Signal<> {};
 
-// A contract brought points: without and with the challenge's boosters.
+// A contract brought points. The arguments are the points without and with the challenge's boosters.
 struct ContractChallengePointsGainedSignal : Signal<int64_t, int64_t> {};
-// The player can see the HUD again: let the points fly.
+// The player sees the HUD again: the gained points can be animated.
 struct ContractChallengeShowPointsGainedSignal : Signal<> {};

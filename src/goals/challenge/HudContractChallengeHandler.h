@@ -5,21 +5,21 @@
 #include "runtime/IUpdateController.h"
 
 struct HudContractChallengeContext final : BindingContext {
-  Property<int64_t> BoostedPoints{this, "BoostedPoints"};    // what boosters added to the last gain
-  Property<float> BoostMultiplier{this, "BoostMultiplier"};  // at that time
+  Property<int64_t> BoostedPoints{this, "BoostedPoints"};    // points that boosters added to the last gain
+  Property<float> BoostMultiplier{this, "BoostMultiplier"};  // at the time of the last gain
   Property<bool> IsEventActive{this, "IsEventActive"};
   Property<bool> IsEventCountdownActive{this, "IsEventCountdownActive"};
   Property<bool> IsFirstTimeOpen{this, "IsFirstTimeOpen"};
-  Property<int64_t> NormalPoints{this, "NormalPoints"};  // of the last gain
+  Property<int64_t> NormalPoints{this, "NormalPoints"};  // points of the last gain, without boosters
   Property<bool> ToggleBoostedPoint{this, "ToggleBoostedPoint"};
   Property<bool> TogglePoint{this, "TogglePoint"};
-  Property<double> TotalTimeLeftInSeconds{this, "TotalTimeLeftInSeconds"};  // until it starts, or ends
+  Property<double> TotalTimeLeftInSeconds{this, "TotalTimeLeftInSeconds"};  // until the challenge starts or ends
   Action ExecuteOnContractChallengeButtonClicked{this, "ExecuteOnContractChallengeButtonClicked"};
-  // The points have flown.
+  // Called when the animation of the points is over.
   Action FinishToggle{this, "FinishToggle", [this] { TogglePoint = ToggleBoostedPoint = false; }};
 };
 
-// The challenge's time, and the points that the player has just won for it.
+// Shows the challenge's remaining time, and the points that the player has just gained.
 class HudContractChallengeHandler final
     : public HudElementHandler<HudContractChallengeContext, &HudContext::ContractChallenge> {
   void Begin() override;

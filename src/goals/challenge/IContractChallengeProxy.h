@@ -7,23 +7,24 @@
 
 struct ContractChallengeScoreEntryContext;
 
-// The race against other hauliers, as it stands.
+// Gives access to the contract challenge, the race for points against other hauliers.
 class IContractChallengeProxy {
  public:
   virtual ~IContractChallengeProxy() = default;
 
-  virtual ContractChallengeDataItem* GetContractChallengeDataItem() = 0;  // none before the first challenge
+  virtual ContractChallengeDataItem* GetContractChallengeDataItem() = 0;  // nullptr before the first challenge
   virtual ContractChallengeDeliveryDefinition& GetContractChallengeDeliveryDefinition() = 0;
   virtual bool IsFirstTimeOpen() = 0;
   virtual void SetFirstTimeOpen(bool isFirstTimeOpen) = 0;
 
-  // Best first.
+  // Returns the rows of the table, the best rank first.
   virtual std::vector<std::shared_ptr<ContractChallengeScoreEntryContext>> GetContractChallengeScoreEntryContexts() = 0;
   virtual bool IsCountdownRunning() = 0;
   virtual bool IsChallengeRunning() = 0;
-  // Pays what the player's rank earns, once; the callback comes when he has seen it.
+  // Pays the reward for the player's rank, once. `success` is called when the player has closed the popup that shows
+  // it.
   virtual void CollectRankRewards(std::function<void()> success) = 0;
-  // Ticks; negative when it has passed.
+  // Return ticks, negative when the time has passed, and 0 without a challenge.
   virtual int64_t GetTotalCountdownTimeLeft() = 0;
   virtual int64_t GetTotalRunningTimeLeft() = 0;
   virtual bool CanCollectRewards() = 0;

@@ -3,7 +3,7 @@
 #include "goals/quests/TaskObserver.h"
 #include "playfield/TrafficKind.h"
 
-// Rolls a new contract's demand, and counts the cargo that the player loads for it by hand, wherever that is.
+// Chooses what a new contract demands, and counts the matching cargo that the player loads by hand, at any location.
 class FinishShortTermContractTaskObserver final : public TaskObserverOf<TaskShortTermContractComponentItem> {
  public:
   void Initialize(TaskItem& observed) override;

@@ -14,7 +14,7 @@ struct HudShortTermContractContext final : BindingContext {
   Property<bool> IsWaitingForAccept{this, "IsWaitingForAccept"};
   Property<bool> IsRunning{this, "IsRunning"};
   Property<bool> IsWaitingForCollectReward{this, "IsWaitingForCollectReward"};
-  Property<bool> IsPanelActive{this, "IsPanelActive"};  // it runs, or its reward waits
+  Property<bool> IsPanelActive{this, "IsPanelActive"};  // the contract runs, or its reward waits
   Property<std::string> CargoSprite{this, "CargoSprite"};
   Property<Color> CargoSpriteColor{this, "CargoSpriteColor"};
   Property<bool> UseCargoLogo{this, "UseCargoLogo"};
@@ -23,7 +23,7 @@ struct HudShortTermContractContext final : BindingContext {
   Action SelectShortTermContract{this, "SelectShortTermContract"};
 };
 
-// The contract that is offered, how far the player has come with it, and that its reward waits.
+// Shows the current contract in the HUD: the offer, the progress, and the reward that waits.
 class HudShortTermContractHandler final
     : public HudElementHandler<HudShortTermContractContext, &HudContext::ShortTermContract> {
   void Begin() override;

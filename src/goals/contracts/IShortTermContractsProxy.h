@@ -1,7 +1,7 @@
 #pragma once
 #include "configuration/catalogue/GoalDefinitions.h"
 
-// Tells about the current contract, and announces what becomes of it.
+// Gives access to the current contract, and dispatches the signals about its changes.
 class IShortTermContractsProxy {
  public:
   virtual ~IShortTermContractsProxy() = default;
@@ -13,16 +13,16 @@ class IShortTermContractsProxy {
   virtual void CompleteContract() = 0;
 
   virtual QuestDefinition& GetContractDefinition() = 0;
-  // The newest one, whatever its state, or none.
+  // Returns the newest contract in any state, or nullptr.
   virtual QuestItem* GetCurrentContractItem() = 0;
 
-  // 0 or None without a contract.
+  // Return 0 or `None` without a contract.
   virtual int32_t GetRequiredAmount() = 0;
   virtual CargoType GetRequiredCargoType() = 0;
   virtual SegmentType GetRequiredSegmentType() = 0;
   virtual int32_t GetCurrentAmount() = 0;
 
-  // A feature that is switched off hides offers, and lets running contracts finish.
+  // When contracts are switched off in the configuration, new offers are hidden, but running contracts can be finished.
   virtual bool IsContractWaitingForAccept() = 0;
   virtual bool IsContractRunning() = 0;
   virtual bool IsContractWaitingForCollectReward() = 0;

@@ -4,7 +4,7 @@
 
 namespace {
 
-constexpr int airplanesForContracts = 4;  // with fewer, a contract at the airport would take too long
+constexpr int airplanesForContracts = 4;  // with fewer airplanes, a contract at the airport would take too long
 
 template <class T>
 bool Has(const std::vector<T>& list, T wanted) {

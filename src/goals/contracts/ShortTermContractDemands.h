@@ -6,14 +6,14 @@
 #include "playfield/IPlayfieldQuery.h"
 #include "profile/IProfileModel.h"
 
-// Rolls what contracts ask for: cargo that the player's hub handles now, at the location that he looks at if there is
-// any. Amounts follow a chain of sizes, and no kind of cargo comes again before all others have had their turn; the
-// profile remembers both.
+// Chooses at random what a contract demands: cargo that the player's hub handles now, preferably at the current
+// location. Amounts follow a configured chain of sizes, and a type of cargo is only repeated when all others have been
+// used. Both are remembered in the profile.
 class ShortTermContractDemands {
  public:
-  // Whether there is any cargo that could be asked for.
+  // Returns false when the hub handles no cargo that a contract could demand.
   bool CanGenerate() const { return !Candidates().empty(); }
-  // Without cargo the demand stays empty.
+  // Fills in the demand. Leaves it empty when CanGenerate() is false.
   void Generate(TaskShortTermContractComponentItem& contract);
 
  private:

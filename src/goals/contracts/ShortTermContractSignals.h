@@ -6,17 +6,17 @@
 class OfferDefinition;
 class QuestItem;
 
-// What the player decides about the current contract.
+// The player's decisions about the current contract
 struct AcceptShortTermContractSignal : Signal<> {};
 struct DeclineShortTermContractSignal : Signal<> {};
 struct CollectShortTermContractRewardSignal : Signal<const std::vector<OfferDefinition*>&> {};
 
-// What became of it.
+// Changes of the current contract
 struct ShortTermContractCreatedSignal : Signal<QuestItem&> {};
 struct ShortTermContractAcceptedSignal : Signal<QuestItem&> {};
-struct ShortTermContractDeclinedSignal : Signal<QuestItem&> {};  // it exists until the dispatch returns
+struct ShortTermContractDeclinedSignal : Signal<QuestItem&> {};  // the item is deleted after the dispatch
 struct ShortTermContractCompletedSignal : Signal<QuestItem&> {};
 
-// The player looks at it.
+// The player opens the finished contract to choose a reward.
 struct ShortTermContractWaitsForCollectRewardSignal : Signal<QuestItem&> {};
 struct OpenShortTermContractPromptSignal : Signal<> {};

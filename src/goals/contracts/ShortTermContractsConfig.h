@@ -1,7 +1,7 @@
 #pragma once
 #include "base/Context.h"
 
-// For the playfield's context: contracts of passing customers, their popups and their panel in the HUD.
+// Binds the contracts of passing customers, with their popups and their panel in the HUD, in the playfield's context.
 class ShortTermContractsConfig final : public Config {
  public:
   void Configure(Context& context) override;

@@ -45,7 +45,7 @@ void ShortTermContractsController::WaitAnew() {
   waiting = updates->Register([this](float) { OfferContract(); }, secondsToNewContract, secondsToNewContract, 1);
 }
 
-// When there is nothing to load, or it fails, another customer comes later.
+// Tries again later when the hub handles no suitable cargo, or when the quest could not be created.
 void ShortTermContractsController::OfferContract() {
   if (demands->CanGenerate()) createQuest->Dispatch(contracts->GetContractDefinition(), {});
   if (!IsOpen(contracts->GetCurrentContractItem())) WaitAnew();
@@ -60,7 +60,7 @@ void ShortTermContractsController::Accept() {
   contracts->AcceptContract();
 }
 
-// A reward that waits is never given away, and neither are the contracts before.
+// Declines an offered or running contract. A finished contract stays until its reward is collected.
 void ShortTermContractsController::Decline() {
   QuestItem* contract = contracts->GetCurrentContractItem();
   if (!IsUndone(contract)) return;
@@ -70,7 +70,7 @@ void ShortTermContractsController::Decline() {
   StartWaiting();
 }
 
-// Paid first: completing brings points for the challenge, and those are saved at once.
+// The reward is paid before the contract is completed: completing it adds points to the challenge and saves at once.
 void ShortTermContractsController::Collect(const std::vector<OfferDefinition*>& chosen) {
   QuestItem* contract = contracts->GetCurrentContractItem();
   if (!contract || contract->state != Yield || !Pay(chosen)) return;

@@ -12,10 +12,10 @@
 #include "playfield/PlayfieldSignals.h"
 #include "runtime/IUpdateController.h"
 
-// Lets customers come by: one contract at a time, and the next one a while after the last was declined or paid.
+// Offers one contract at a time. The next one comes a while after the last was declined or paid.
 class ShortTermContractsController {
  public:
-  // Once, when the saved quests go on.
+  // Must be called once, after the saved quests are initialized.
   void Initialize();
 
  private:

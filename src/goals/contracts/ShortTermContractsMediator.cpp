@@ -12,7 +12,7 @@ using enum ShortTermContractConfigType;
 
 namespace {
 
-// The keys of the names of what customers ask for; of anything else, that of its sort.
+// Return the key of the localized name, or a general key for types that contracts never demand.
 std::string CargoTag(CargoType cargo) {
   const bool isAsked = cargo >= CargoType::Red && cargo <= CargoType::Rose;
   return isAsked ? std::string(GetLocalizationTag(cargo)) : "Cargo_Type";
@@ -58,7 +58,7 @@ void ShortTermContractsMediator::AskForAcceptance() {
   Open(context, "ShortTermContractAcceptPromptPopupMV");
 }
 
-// Grown hubs have several ports, and only some of them the cargo. The map opens when all are at another location.
+// Moves the camera to a segment that handles the cargo. Opens the map when there is none at this location.
 void ShortTermContractsMediator::LeadToCargo() {
   for (const ISegmentViewMediator& view : locations->GetActiveSegments(contracts->GetRequiredSegmentType())) {
     const std::vector<CargoType> cargos = view.Segment().GetUnlockedCargoTypes();
@@ -77,7 +77,7 @@ void ShortTermContractsMediator::OfferRewards() {
     return LogError("ShortTermContractsMediator: TaskDefinitions must not be null!");
 
   if (std::exchange(rewarded, contract) != contract) drawn = DrawRewards(*definition->TaskDefinitions().front());
-  if (drawn.empty()) return collect->Dispatch({});  // the contract has to end
+  if (drawn.empty()) return collect->Dispatch({});  // without rewards to choose from, the contract still has to end
 
   const auto context = std::make_shared<ShortTermContractRewardContext>();
   context->RequiredAmount = contracts->GetRequiredAmount();
@@ -111,7 +111,8 @@ std::shared_ptr<ShortTermContractRewardMenuItemContext> ShortTermContractsMediat
   return entry;
 }
 
-// One at a time: of two quick taps the second would ask about a contract that is decided already.
+// Only one popup of a kind may be open: after a quick double tap, the second would ask about a contract that is already
+// decided.
 void ShortTermContractsMediator::Open(ContextPointer context, const char* name) {
   createPopup->Dispatch(PopupContextParameters(std::move(context), name, 1, true));
 }
@@ -125,7 +126,7 @@ const BoosterComponentDefinition* BoosterOf(const RewardDefinition& reward) {
   return entity ? entity->GetEntityComponent<BoosterComponentDefinition>() : nullptr;
 }
 
-// Boosters of one factor are the same to the player.
+// Boosters with the same factor look the same to the player.
 bool AreAlike(const RewardDefinition& one, const RewardDefinition& other) {
   const auto* booster = BoosterOf(one);
   const auto* otherBooster = BoosterOf(other);

@@ -12,7 +12,7 @@
 #include "playfield/cargo/CargoAssets.h"
 #include "runtime/PopupSignals.h"
 
-// Asks whether the player takes the contract, and shows what it is about while it runs.
+// The popup that offers a contract, and shows its demand while it runs.
 struct ShortTermContractContext final : BindingContext {
   Property<int32_t> RequiredAmount{this, "RequiredAmount"};
   Property<CargoType> cargoType{this, "CargoType"};
@@ -29,10 +29,10 @@ struct ShortTermContractContext final : BindingContext {
   Action Continue{this, "Continue"};
 };
 
-// One of the rewards to choose from.
+// One of the rewards that the player can choose from.
 struct ShortTermContractRewardMenuItemContext final : BindingContext {
   Property<std::shared_ptr<BoosterDefinitionContext>> Definition{this, "Definition"};  // boosters only
-  Property<int64_t> RewardAmount{this, "RewardAmount"};                                // of money: seconds of income
+  Property<int64_t> RewardAmount{this, "RewardAmount"};                                // for money: seconds of income
   Property<std::string> RewardLocaTag{this, "RewardLocaTag"};
   Property<std::string> RewardAssetName{this, "RewardAssetName"};
   Property<bool> RewardIsBooster{this, "RewardIsBooster"};
@@ -48,7 +48,7 @@ struct ShortTermContractRewardContext final : BindingContext {
   List<std::shared_ptr<ShortTermContractRewardMenuItemContext>> RewardItemCollection{this, "RewardItemCollection"};
 };
 
-// Shows the player his contract, and lets him choose what he gets for it.
+// Shows the current contract, and lets the player choose its reward.
 class ShortTermContractsMediator {
  public:
   void PostConstruct();
@@ -79,7 +79,8 @@ class ShortTermContractsMediator {
   Inject<CreatePopupSignal> createPopup;
   Inject<OpenWorldMapMenuSignal> openMap;
 
-  // What he can choose from for the contract that was done last: closing the popup and coming back brings nothing else.
+  // The rewards offered for `rewarded`, the contract finished last. They are kept so that closing and reopening the
+  // popup doesn't draw new ones.
   std::vector<OfferDefinition*> drawn;
   const QuestItem* rewarded = nullptr;
   Connections connections;
@@ -89,5 +90,6 @@ struct WeightedOffer {
   OfferDefinition* offer = nullptr;
   float weight = 1;
 };
-// At most `amount` different ones. Heavy ones come more often, and the more so after a heavy one was drawn.
+// Draws up to `amount` offers that share no reward. Offers with more weight are drawn more often, even more so after a
+// heavy one was drawn.
 std::vector<OfferDefinition*> DrawByWeight(const std::vector<WeightedOffer>& offers, size_t amount, Random& random);

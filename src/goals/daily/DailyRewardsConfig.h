@@ -1,7 +1,7 @@
 #pragma once
 #include "base/Context.h"
 
-// The calendar that the main view's button opens.
+// Binds the calendar of daily rewards, which a button in the main view opens.
 class DailyRewardsConfig final : public Config {
  public:
   void Configure(Context& context) override;

@@ -1,15 +1,15 @@
 #pragma once
 #include "configuration/catalogue/CatalogueContexts.h"
 
-// One cell of a calendar of rewards.
+// A day in the calendar of rewards.
 struct DailyRewardsItemContext final : BindingContext {
   enum class DailyRewardsState { Collected, Active, Upcoming };
   explicit DailyRewardsItemContext(OfferDefinition& day);
 
   Property<std::shared_ptr<OfferDefinitionContext>> OfferContext{this, "OfferDefinitionContext"};
-  Property<std::shared_ptr<RewardDefinitionContext>> RewardContext{this, "RewardDefinitionContext"};  // its first one
+  Property<std::shared_ptr<RewardDefinitionContext>> RewardContext{this, "RewardDefinitionContext"};  // the first one
   Property<int32_t> State{this, "State"};  // a DailyRewardsState
-  // When a booster is all that it brings.
+  // Only set when the day's only reward is a booster.
   Property<std::shared_ptr<BoosterDefinitionContext>> RewardedBooster{this, "RewardedBoosterDefinitionContext"};
   OfferDefinition& offer;
 };
@@ -21,7 +21,7 @@ struct DailyRewardsContext final : BindingContext {
   List<Cell> DailyRewardsItemDay8To13Contexts{this, "DailyRewardsItemDay8To13Contexts"};
   Property<Cell> DailyRewardsSpecialItemDay14Context{this, "DailyRewardsSpecialItemDay14Context"};
   Property<bool> IsCollectAvailable{this, "IsCollectAvailable"};
-  Property<double> RemainingSeconds{this, "RemainingSeconds"};  // until the next reward, while there is none
+  Property<double> RemainingSeconds{this, "RemainingSeconds"};  // until the next reward; old when there is one
   Action ExecuteOnCollectButtonClicked{this, "ExecuteOnCollectButtonClicked"};
   Action ExecuteOnClosedButtonClicked{this, "ExecuteOnClosedButtonClicked"};
 };

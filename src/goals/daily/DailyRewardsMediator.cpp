@@ -75,7 +75,7 @@ void DailyRewardsMediator::RefreshTimer() {
   if (left > 0) context->RemainingSeconds = double(left) / IClock::ticksPerSecond;
 }
 
-// The first day that was not collected comes next. When all were, it is the first one again.
+// The first day that wasn't collected is the active one. When all were collected, the first day is active again.
 void DailyRewardsMediator::RefreshStates() {
   const bool isComplete =
       std::all_of(days.begin(), days.end(), [this](const auto& day) { return IsCollected(day->offer); });
@@ -89,7 +89,7 @@ void DailyRewardsMediator::RefreshStates() {
 
 // ---- Collecting
 
-// Payment and marker are on disk together, or neither is.
+// The payment and the day's marker are written in the same save.
 void DailyRewardsMediator::Collect() {
   const auto next =
       std::find_if(days.begin(), days.end(), [](const auto& day) { return day->State == int32_t(Active); });
@@ -105,7 +105,7 @@ void DailyRewardsMediator::Collect() {
   rewards->ShowCollected(paid);
 }
 
-// Collected a second time, it begins the next round.
+// A day that is collected for the second time begins a new round: all other markers are removed.
 void DailyRewardsMediator::MarkCollected(const OfferDefinition& day) {
   auto& markers = profile->Profile()->metricStates;
   if (IsCollected(day))

@@ -11,8 +11,8 @@
 #include "runtime/sound/ISound.h"
 #include "services/ITimeZone.h"
 
-// The calendar of fourteen rewards: the next one can be had once in each local day, whenever that is. After the last
-// one it begins anew.
+// Shows the calendar of fourteen rewards. The player can collect one on each local day, and loses none by missing a
+// day. After the last reward the calendar begins again.
 class DailyRewardsMediator final {
  public:
   void PostConstruct();
@@ -40,7 +40,7 @@ class DailyRewardsMediator final {
   Inject<CloseAllUiScreensSignal> closeScreens;
   Inject<AllUiScreensClosedSignal> allClosed;
 
-  std::shared_ptr<DailyRewardsContext> context;  // from the first opening on
+  std::shared_ptr<DailyRewardsContext> context;  // null until the calendar is first opened
   std::vector<DailyRewardsContext::Cell> days;
   Connection timer;  // while the calendar is open
   Connections connections;

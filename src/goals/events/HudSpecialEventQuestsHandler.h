@@ -6,7 +6,7 @@
 #include "gui/hud/HudElementHandler.h"
 #include "playfield/ISpecialEventProxy.h"
 
-// What the running quest of the event asks for, and how far the player is.
+// Shows the tasks of the event's running quest, and their progress.
 struct HudSpecialEventQuestsContext final : BindingContext {
   struct TaskContext final : BindingContext {
     Property<int64_t> RequiredAmount{this, "RequiredAmount"};
@@ -15,12 +15,12 @@ struct HudSpecialEventQuestsContext final : BindingContext {
     Property<Color> CargoSpriteColor{this, "CargoSpriteColor"};
     Property<std::string> CargoLogoSprite{this, "CargoLogoSprite"};
     Property<bool> IsCargoTask{this, "IsCargoTask"};
-    Property<bool> IsOwnObjectTask{this, "IsOwnObjectTask"};  // neither of them: an upgrade task
+    Property<bool> IsOwnObjectTask{this, "IsOwnObjectTask"};  // when IsCargoTask is false, too: an upgrade task
     Trigger TaskProgressedTrigger{this, "TaskProgressedTrigger"};
     TaskComponentItemBase* Model = nullptr;
   };
 
-  List<std::shared_ptr<TaskContext>> Tasks{this, "Tasks"};  // none between two quests
+  List<std::shared_ptr<TaskContext>> Tasks{this, "Tasks"};  // empty when no quest is running
   Property<bool> QuestMenuAlreadyVisited{this, "QuestMenuAlreadyVisited"};
   Action SelectSpecialEventQuest{this, "SelectSpecialEventQuest"};
 };
@@ -40,5 +40,5 @@ class HudSpecialEventQuestsHandler final
   Inject<TaskProgressChangedSignal> progressChanged;
 
   SpecialEventItem* event = nullptr;
-  const QuestItem* quest = nullptr;  // the one that is shown
+  const QuestItem* quest = nullptr;  // the quest whose tasks are shown, or nullptr
 };

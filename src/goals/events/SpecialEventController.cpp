@@ -28,7 +28,7 @@ void SpecialEventController::InitializeEvents() {
   connections += playerIsBack->Add([this](int64_t, IdleTimeSource) { checkedDay = noDay; });
 }
 
-// What has ended makes room first: the next run may be due today.
+// Running events are updated first: when one ends, its next run may start on the same day.
 void SpecialEventController::Update() {
   for (SpecialEventItem* event : events->ActiveSpecialEvents())
     Guarded("SpecialEventController", [&] { Advance(*event, clock->Ticks()); });
@@ -42,7 +42,8 @@ void SpecialEventController::Update() {
 
 // ---- Beginning
 
-// Each is offered until it is won, or until the player has missed it in so many runs; the last one for ever.
+// A main reward is offered until the player wins it, or has missed it in `mostMisses` runs. The last one is offered for
+// ever.
 void SpecialEventController::ChooseMainReward(const SpecialEventDefinition& event) {
   if (event.mainRewards.empty()) return;
   std::vector<SpecialEventItem*> runs = items->GetItems<SpecialEventItem>(&event).Copy();
@@ -78,7 +79,7 @@ SpecialEventDateDefinition* SpecialEventController::GetCurrentRunningDateForEven
   return IsAutoStartDay(event) ? events->AutoStartSpecialEventDateDefinition() : nullptr;
 }
 
-// On one day of its own, and then again and again. Days count from the player's first one.
+// True on the event's one-time day, and then at regular intervals. Days are counted from the player's first day.
 bool SpecialEventController::IsAutoStartDay(const SpecialEventDefinition& event) const {
   const int64_t trigger = event.autoStartTriggerDay / ticksPerDay;
   const int64_t day = profile->GetDay();
@@ -86,7 +87,8 @@ bool SpecialEventController::IsAutoStartDay(const SpecialEventDefinition& event)
   return trigger == 0 ? day == 0 : day >= trigger && day % trigger == 0;
 }
 
-// One run at a time, and none of those with a date twice. What never began to count down is no run.
+// An event can't run twice at the same time, or twice for the same date. An item whose countdown never started is not a
+// run.
 bool SpecialEventController::MayBegin(const SpecialEventDefinition& event,
                                       const SpecialEventDateDefinition& date) const {
   for (const SpecialEventItem* run : items->GetItems<SpecialEventItem>(&event)) {
@@ -99,7 +101,7 @@ bool SpecialEventController::MayBegin(const SpecialEventDefinition& event,
 
 // ---- From countdown to end
 
-// Phases begin and end when they were to, however late that is noticed.
+// Phases are recorded with their planned times, even when the game notices them late.
 void SpecialEventController::Advance(SpecialEventItem& event, int64_t now) {
   if (!event.IsRunningStarted() && now >= event.countdownFinishTime)
     events->StartRunningEvent(event, event.countdownFinishTime);
@@ -114,15 +116,15 @@ void SpecialEventController::Advance(SpecialEventItem& event, int64_t now) {
   event.boosted = event.boosted && now < event.boostFinishTicks;
 }
 
-// The run itself stays, as history.
+// Removes the event's quests, playfield and money. The item of the run stays as history.
 void SpecialEventController::ClearFinishedEvent(const SpecialEventDefinition& event) {
   for (QuestItem* quest : items->GetItems<QuestItem>().Copy())
     if (quest->Definition()->ContainsOwner(event)) deleteQuest->Dispatch(*quest);
 
-  removePlayfield->Dispatch();  // before the money: its trucks earn until they go
+  removePlayfield->Dispatch();  // before the money is removed: the event's trucks earn until they are gone
   if (event.mainResource) {
     if (auto* stock = items->GetItem<ResourceItem>(event.mainResource)) debit->Dispatch(stock, stock->stockAmount, {});
-    // Boosters of this money that have run out go with what it earned while the player was away.
+    // This also drops the money earned during an absence, and expired boosters of this money.
     idleCash->ResetIdleGain(*event.mainResource);
   }
 }

@@ -10,10 +10,11 @@
 #include "runtime/IUpdateController.h"
 #include "runtime/UpdateSignals.h"
 
-// Begins events on their days, leads them from countdown to end, and clears away what was only of use while they ran.
+// Starts special events on their days, leads them from the countdown to the end, and then removes what was only useful
+// during the event.
 class SpecialEventController final {
  public:
-  // Once. Events wait until the tutorial has unlocked the main view.
+  // Must be called once. Events don't start before the tutorial has unlocked the HUD.
   void Initialize();
 
  private:
@@ -44,12 +45,12 @@ class SpecialEventController final {
   Inject<DeleteQuestAndTasksSignal> deleteQuest;
   Inject<RemoveSpecialEventPlayfieldStateSignal> removePlayfield;
   static constexpr int32_t noDay = -1;
-  int32_t checkedDay = noDay;  // the one whose events have begun
-  Connection unlocking;        // while the tutorial holds events back
+  int32_t checkedDay = noDay;  // the day for which new events were last checked
+  Connection unlocking;        // set while events wait for the tutorial
   Connections connections;
 };
 
-// A step of the session's start, after quests, contracts and the challenge.
+// Runs at the session's start, after quests, contracts and the challenge are initialized.
 class InitializeSpecialEventCommand {
  public:
   void Execute() { events->Initialize(); }

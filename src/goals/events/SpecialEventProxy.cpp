@@ -14,7 +14,7 @@ std::vector<SpecialEventDefinition*> SpecialEventProxy::SpecialEventDefinitions(
   return items->Definitions().GetDefinitions<SpecialEventDefinition>().Copy();
 }
 
-// Of overlapping runs the latest counts.
+// When dates overlap, the one with the highest id counts.
 SpecialEventDateDefinition* SpecialEventProxy::GetRunningDateForEvent(const SpecialEventDefinition& event,
                                                                       int64_t ticks) const {
   SpecialEventDateDefinition* latest = nullptr;

@@ -2,13 +2,13 @@
 #include "architecture/items/ItemContexts.h"
 #include "goals/quests/TaskContexts.h"
 
-// A reward of an event's quest. `IsCollected` once the quest is completed.
+// A reward of an event's quest. `IsCollected` is true when the quest is completed.
 struct SpecialEventQuestMenuEntryRewardContext final : RewardDefinitionContext {
   SpecialEventQuestMenuEntryRewardContext(RewardDefinition& reward, QuestItem::QuestState quest);
 
   Property<bool> IsCollected{this, "IsCollected"};
   Property<QuestItem::QuestState> ParentQuestState{this, "ParentQuestState"};
-  Property<int32_t> BoosterDurationInSeconds{this, "BoosterDurationInSeconds"};  // 0 for what is no booster
+  Property<int32_t> BoosterDurationInSeconds{this, "BoosterDurationInSeconds"};  // 0 when the reward is no booster
 };
 
 struct SpecialEventQuestTaskContext final : BindingContext {
@@ -18,7 +18,7 @@ struct SpecialEventQuestTaskContext final : BindingContext {
   Property<std::shared_ptr<TaskDefinitionContext>> DefinitionContext{this, "DefinitionContext"};
 };
 
-// A quest of the chain; its tasks only while it runs.
+// A quest of the event's chain. The lists of tasks are only filled while the quest is running.
 struct SpecialEventQuestMenuEntryContext final : BindingContext {
   using Tasks = List<std::shared_ptr<SpecialEventQuestTaskContext>>;
 
@@ -32,15 +32,14 @@ struct SpecialEventQuestMenuEntryContext final : BindingContext {
   Tasks UpgradeAnyContexts{this, "UpgradeAnyContexts"};
   Tasks OwnObjectsContexts{this, "OwnObjectsContexts"};
   Property<int32_t> TasksAmount{this, "TasksAmount"};
-  Property<bool> EnableStretchGoalsLine{this,
-                                        "EnableStretchGoalsLine"};  // the main reward is won here, but there is more
+  Property<bool> EnableStretchGoalsLine{this, "EnableStretchGoalsLine"};  // has the main reward, and more quests follow
 };
 
 struct SpecialEventQuestMenuContext final : BindingContext {
   List<std::shared_ptr<SpecialEventQuestMenuEntryContext>> SpecialEventQuestMenuEntryContexts{
       this, "SpecialEventQuestMenuEntryContexts"};
   Property<int32_t> MenuEntriesCount{this, "MenuEntriesCount"};
-  Property<int32_t> TotalQuests{this, "TotalQuests"};  // up to the main reward
+  Property<int32_t> TotalQuests{this, "TotalQuests"};  // number of quests up to the main reward
   Property<int32_t> CompletedQuests{this, "CompletedQuests"};
   Property<std::shared_ptr<SpecialEventQuestMenuEntryRewardContext>> MainReward{this, "MainReward"};
   Property<int64_t> SelectedDefinitionID{this, "SelectedDefinitionID"};  // the entry to scroll to
@@ -50,7 +49,7 @@ struct SpecialEventQuestMenuContext final : BindingContext {
   Action ExecuteOnExitButtonClicked{this, "ExecuteOnExitButtonClicked"};
 };
 
-// Both screens that introduce the event.
+// Used by both screens that introduce the event.
 struct SpecialEventQuestTutorialScreenContext final : BindingContext {
   Property<std::shared_ptr<SpecialEventQuestMenuEntryRewardContext>> MainReward{this, "MainReward"};
   Action ExecuteOnConfirmButtonClicked{this, "ExecuteOnConfirmButtonClicked"};

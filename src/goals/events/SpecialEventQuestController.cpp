@@ -15,7 +15,7 @@ void SpecialEventQuestController::Initialize() {
   Guarded("SpecialEventQuestController", [this] { StartNextQuest(); });
 }
 
-// The quest at hand may have yielded before anybody listened.
+// The current quest may already be in Yield, from before this controller listened to changes.
 void SpecialEventQuestController::StartNextQuest() {
   SpecialEventItem* event = events->RunningEvent();
   if (!event) return;
@@ -29,7 +29,7 @@ void SpecialEventQuestController::StartNextQuest() {
   });
 }
 
-// All of it in one frame: whenever the game is killed, a save holds the quest with its rewards, or neither.
+// Everything happens in one frame, so that a save contains either both the completed quest and its rewards, or neither.
 void SpecialEventQuestController::Complete(QuestItem& quest) {
   Pay(quest);
   complete->Dispatch(quest);

@@ -11,15 +11,15 @@
 #include "playfield/SpecialEventSignals.h"
 #include "runtime/IUpdateController.h"
 
-// Leads the player through the quests of the running event: each is paid as soon as it is done, and the next one
+// Leads the player through the quests of the running event. Each quest is paid as soon as it is done, and the next one
 // begins.
 class SpecialEventQuestController final {
  public:
-  // Once, when quests and events go on.
+  // Must be called once, after quests and events are initialized.
   void Initialize();
 
  private:
-  // The player sees what he has won when the coins of the last cargo have landed.
+  // Seconds before the rewards are shown: the coins of the last cargo land first.
   static constexpr float rewardDelay = 0.8f;
 
   void StartNextQuest();
@@ -38,11 +38,11 @@ class SpecialEventQuestController final {
   Inject<SpecialEventQuestFinishedSignal> questFinished;
   Inject<UnlockWorldMapBuildingSignal> unlockBuilding;
   Inject<SlideMapToParticularPositionSignal> slideMap;
-  std::vector<Connection> reveals;  // one for each quest whose rewards the player has not seen yet
+  std::vector<Connection> reveals;  // one for each quest whose rewards have not been shown yet
   Connections connections;
 };
 
-// The last step of the session's start that sets goals.
+// Runs at the session's start, after everything else that sets goals.
 class InitializeSpecialEventQuestCommand {
  public:
   void Execute() { controller->Initialize(); }

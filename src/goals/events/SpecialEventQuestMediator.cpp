@@ -17,7 +17,7 @@ using enum QuestItem::QuestState;
 using Entries = std::vector<std::shared_ptr<SpecialEventQuestMenuEntryContext>>;
 using Reward = std::shared_ptr<SpecialEventQuestMenuEntryRewardContext>;
 
-// What the player looks for, or else the nearest to it.
+// Returns the quest that the menu scrolls to, or the closest match when no quest is in the wanted state.
 int64_t SelectEntry(const Entries& entries, SpecialEventQuestMenuOpenMode mode) {
   if (mode == SpecialEventQuestMenuOpenMode::Beginning) return entries.front()->DefinitionID;
   const bool isLastFinished = mode == SpecialEventQuestMenuOpenMode::LastFinished;
@@ -27,7 +27,7 @@ int64_t SelectEntry(const Entries& entries, SpecialEventQuestMenuOpenMode mode) 
   return entries.back()->DefinitionID;
 }
 
-// None when the sheets have none.
+// Returns nullptr when the configured quests have no main reward.
 Reward MainRewardOf(const Entries& entries, const SpecialEventDefinition& event) {
   const auto place = size_t(event.mainRewardQuestLevel) - 1;
   if (place >= entries.size() || entries[place]->RewardDefinitionContexts.empty()) return nullptr;
@@ -158,7 +158,8 @@ void SpecialEventQuestMediator::ConfirmTutorial() {
   LeaveTutorial();
 }
 
-// Whoever waits for it hears of it however it was closed: the island's trucks, and the popups that greet the player.
+// The signal is sent no matter how the introduction was closed: the island's trucks and the next greeting popup wait
+// for it.
 void SpecialEventQuestMediator::LeaveTutorial() {
   const std::string_view left = std::exchange(tutorial, {});
   if (left.empty()) return;

@@ -12,7 +12,7 @@
 #include "runtime/ScreenSignals.h"
 #include "runtime/sound/ISound.h"
 
-// The screens of a special event: its quests, and the two that introduce it.
+// Opens the screens of a special event: the list of quests, and the two introductions.
 class SpecialEventQuestMediator final {
  public:
   void PostConstruct();
@@ -49,9 +49,9 @@ class SpecialEventQuestMediator final {
   Inject<CloseAllUiScreensSignal> closeScreens;
   Inject<AllUiScreensClosedSignal> allClosed;
 
-  SpecialEventItem* event = nullptr;                   // that the open menu shows
-  std::shared_ptr<SpecialEventQuestMenuContext> menu;  // while it is open
-  std::string_view tutorial;                           // the one that is open
+  SpecialEventItem* event = nullptr;                   // the event that the open menu shows
+  std::shared_ptr<SpecialEventQuestMenuContext> menu;  // null while the menu is closed
+  std::string_view tutorial;                           // name of the open introduction, or empty
   Connection timer;
   Connections connections;
 };

@@ -12,7 +12,7 @@ const std::vector<QuestDefinition*>& SpecialEventQuestProxy::GetEventQuestDefini
   return chain;
 }
 
-// Each quest names the one before it.
+// The `sortIndex` of a quest is the id of the quest before it, or -1 for the first one.
 std::vector<QuestDefinition*> SpecialEventQuestProxy::FindChain(const SpecialEventDefinition& event) const {
   std::map<int64_t, QuestDefinition*> followers;
   for (QuestDefinition* quest : items->Definitions().GetDefinitions<QuestDefinition>())
@@ -45,7 +45,7 @@ void SpecialEventQuestProxy::RequestOrCreateActiveQuestItem(SpecialEventItem& ev
                                                             const std::function<void(QuestItem* quest)>& callback) {
   QuestItem* running = GetRunningQuestItem(*event.Definition());
   if (running) {
-    // A save may hold more of them. The later ones come again in their turn.
+    // A save may contain several running quests. The later ones are deleted, and created again when their turn comes.
     for (QuestItem* quest : GetEventQuestItems(*event.Definition()))
       if (quest != running && quest->IsRunning()) {
         LogError("SpecialEventQuestProxy: More than 1 event quests are running!");

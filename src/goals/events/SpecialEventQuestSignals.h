@@ -3,11 +3,11 @@
 
 class QuestItem;
 
-// Which quest of the chain the menu scrolls to.
+// The quest to which the menu scrolls.
 enum class SpecialEventQuestMenuOpenMode { CurrentActive, LastFinished, Beginning };
 struct OpenSpecialEventQuestMenuSignal : Signal<SpecialEventQuestMenuOpenMode> {
   using OpenMode = SpecialEventQuestMenuOpenMode;
 };
 
-// A quest of the chain is completed and paid.
+// A quest of the event's chain was completed and paid.
 struct SpecialEventQuestFinishedSignal : Signal<QuestItem&> {};

@@ -1,7 +1,7 @@
 #pragma once
 #include "base/Context.h"
 
-// ISpecialEventProxy, and what leads events from their countdown to their end.
+// Binds ISpecialEventProxy and SpecialEventController.
 class SpecialEventsConfig final : public Config {
  public:
   void Configure(Context& context) override;

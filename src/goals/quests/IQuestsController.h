@@ -2,14 +2,15 @@
 
 class QuestItem;
 
-// Lets the tasks of the player's quests be counted. A quest whose tasks are all finished yields.
+// Counts the progress of the player's quests. A quest whose tasks are all finished goes to Yield.
 class IQuestsController {
  public:
   virtual ~IQuestsController() = default;
 
-  // Prepares its tasks for counting, and begins with it if the quest runs. What is met already is finished at once.
+  // Creates observers for the quest's tasks, and starts them if the quest is running. Tasks whose goal is already
+  // reached finish at once.
   virtual void RegisterQuest(QuestItem& quest) = 0;
-  // As if the player had done all that a running quest still asks for.
+  // Finishes all open tasks of a running quest, as if the player had done them.
   virtual void FinishTasks(QuestItem& quest) = 0;
   virtual void DeleteQuestsAndTasks(QuestItem& quest) = 0;
 };

@@ -3,8 +3,8 @@
 
 #include "configuration/catalogue/GoalDefinitions.h"
 
-// Every change of a quest's state goes through here, and is announced. Which changes are allowed is the commands'
-// affair: other modules send the requests of QuestSignals.h, and only ask here.
+// Changes the states of quests and announces each change. It doesn't check whether a change is allowed: the commands
+// do. Other modules should send the requests in QuestSignals.h, and use this class only for reading.
 class IQuestsProxy {
  public:
   virtual ~IQuestsProxy() = default;
@@ -17,6 +17,6 @@ class IQuestsProxy {
   virtual void SetTaskFinished(TaskItem& task) = 0;
 
   virtual std::vector<TaskItem*> GetQuestTasks(const QuestItem& quest) const = 0;
-  // True for a quest without tasks, too.
+  // Also returns true for a quest without tasks.
   virtual bool AreAllTasksFinished(const QuestItem& quest) const = 0;
 };

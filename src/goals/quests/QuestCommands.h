@@ -5,7 +5,7 @@
 #include "goals/quests/IQuestsProxy.h"
 #include "goals/quests/QuestSignals.h"
 
-// What the requests of QuestSignals.h do.
+// These commands carry out the requests in QuestSignals.h.
 
 class CreateQuestCommand {
  public:
@@ -59,7 +59,7 @@ class DeleteQuestAndTasksCommand {
   Inject<IQuestsController> controller;
 };
 
-// The quests that the player had when the game was last closed go on.
+// Resumes the saved quests at the session's start.
 class InitializeQuestsCommand {
  public:
   void Execute();

@@ -4,22 +4,22 @@
 #include "base/Signal.h"
 #include "configuration/catalogue/GoalDefinitions.h"
 
-// Requests. Whoever sets goals asks for them here, and never changes a quest's state himself.
+// Requests. Modules that set goals send these signals, and never change a quest's state themselves.
 
-// Books the quest with its tasks. Nobody has accepted it yet when the callback, which may be empty, gets it.
+// Creates the quest with its tasks. The callback may be empty; it gets the quest before it is accepted.
 struct CreateQuestSignal : Signal<QuestDefinition&, std::function<void(QuestItem&)>> {};
-// Its tasks begin to count. One that is met already finishes at once.
+// Starts the quest: its tasks begin to count. Tasks whose goal is already reached finish at once.
 struct AcceptQuestSignal : Signal<QuestItem&> {};
-// It is gone afterwards.
+// Declines and deletes the quest.
 struct DeclineQuestSignal : Signal<QuestItem&> {};
-// Only a quest in Yield completes.
+// Completes the quest if it is in Yield, otherwise does nothing.
 struct CompleteQuestSignal : Signal<QuestItem&> {};
 struct DeleteQuestAndTasksSignal : Signal<QuestItem&> {};
 
-// What has happened.
+// Notifications
 
 struct QuestCreatedSignal : Signal<QuestItem&> {};
-// With the state before.
+// The second argument is the state before the change.
 struct QuestStateChangedSignal : Signal<QuestItem&, QuestItem::QuestState> {};
 struct TaskFinishedSignal : Signal<TaskItem&> {};
 struct TaskProgressChangedSignal : Signal<TaskComponentItemBase&> {};

@@ -1,7 +1,7 @@
 #pragma once
 #include "base/Context.h"
 
-// For the playfield's context: quests, and what counts for their tasks.
+// Binds quests and the observers of their tasks in the playfield's context.
 class QuestsConfig final : public Config {
  public:
   void Configure(Context& context) override;

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-// Within one dispatch a task can finish, its quest yield and complete, and the next quest begin: each step looks anew
-// at where things stand, and holds on to no place in the list.
+// One dispatch can finish a task, complete its quest and start the next one, which changes `watches`. So every step
+// looks up the current state again, and keeps no pointer into the list.
 
 using enum QuestItem::QuestState;
 

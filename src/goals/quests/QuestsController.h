@@ -11,7 +11,8 @@ class QuestsController final : public IQuestsController {
   void DeleteQuestsAndTasks(QuestItem& quest) override;
 
  private:
-  // Of every task, finished or not, until its quest is deleted. The connection lives while it counts.
+  // Exists for every task, finished or not, until its quest is deleted. `finished` is connected while the task is being
+  // counted.
   struct Watch {
     std::shared_ptr<TaskObserverBase> observer;
     Connection finished;

@@ -3,12 +3,12 @@
 #include "goals/quests/TaskObserver.h"
 #include "playfield/cargo/CargoAssets.h"
 
-// What a task asks for, as canvases show it.
+// The goal of a task, for display.
 struct TaskDefinitionContext final : BindingContext {
   TaskDefinitionContext(const TaskItem& task, const CargoAssetsConfigurationCollection& looks);
 
   Property<int32_t> RequiredAmount{this, "RequiredAmount"};
-  // Of deliveries
+  // Only set for deliveries
   Property<CargoType> CargoTypeID{this, "CargoTypeID"};
   Property<std::string> CargoTypeLocalizationTag{this, "CargoTypeLocalizationTag"};
   Property<std::string> CargoSprite{this, "CargoSprite"};

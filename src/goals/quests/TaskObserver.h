@@ -6,23 +6,23 @@
 #include "configuration/catalogue/GoalDefinitions.h"
 #include "goals/quests/QuestSignals.h"
 
-// The kinds of tasks. Each is counted by an observer of its own, which has its name:
+// The kinds of tasks. Each kind has its own observer class, named after it:
 //
 //   context.Bind<TaskObserverBase>(TaskKind::FinishCargos).To<FinishCargosTaskObserver>();
 enum class TaskKind { FinishCargos, FinishAnyUpgrade, FinishShortTermContract, OwnPlayfieldObject };
-// By its first component that fits; throws when it has none.
+// Returns the kind that belongs to the task's component. Throws when the task has no known component.
 TaskKind KindOf(const TaskItem& task);
 
-// Counts what advances one task, from `StartObserving` to `StopObserving`, into the task's component.
+// Counts the progress of one task, from `StartObserving` to `StopObserving`, and stores it in the task's component.
 class TaskObserverBase {
  public:
   virtual ~TaskObserverBase() = default;
 
-  // The requirement is reached. Comes inside the dispatch that counted last, which may be `StartObserving` itself, and
-  // may end the observer.
+  // Sent when the required amount is reached, possibly from within `StartObserving`. Listeners may destroy the
+  // observer.
   Signal<TaskObserverBase&> TaskObserverFinished;
 
-  // Once. Throws when the task lacks the component that this observer counts into.
+  // Must be called once, before all other functions. Throws when the task lacks the component for this observer.
   virtual void Initialize(TaskItem& observed) = 0;
   TaskItem& ObservedTask() const { return *task; }
   virtual int64_t RequiredAmount() const = 0;
@@ -33,7 +33,7 @@ class TaskObserverBase {
 
  protected:
   void Observe(TaskItem& observed, TaskComponentItemBase* component, std::string_view componentName);
-  // Announced even when nothing changed. The observer may be gone when it returns.
+  // Announces the amount even if it is unchanged. The observer may be destroyed when this returns.
   void SetCurrentAmount(int64_t amount);
   void CountOne() { SetCurrentAmount(CurrentAmount() + 1); }
 
@@ -43,7 +43,7 @@ class TaskObserverBase {
   TaskComponentItemBase* counter = nullptr;
 };
 
-// Counts into a component of one class.
+// An observer that stores its progress in a `Component`.
 template <class Component>
 class TaskObserverOf : public TaskObserverBase {
  public:
@@ -59,6 +59,6 @@ class TaskObserverOf : public TaskObserverBase {
 class ITaskObserverFactory {
  public:
   virtual ~ITaskObserverFactory() = default;
-  // One for each task, initialized with it.
+  // Creates and initializes one observer for each task.
   virtual std::vector<std::shared_ptr<TaskObserverBase>> CreateTaskObservers(const std::vector<TaskItem*>& tasks) = 0;
 };

@@ -6,7 +6,7 @@
 #include "segments/trucks/TruckSignals.h"
 #include "segments/trucks/drones/DroneSignals.h"
 
-// Cargo of a kind that the player drops on vehicles of a kind, wherever they are.
+// Counts cargo of one type that the player drops on vehicles of one type, at any location.
 class FinishCargosTaskObserver final : public TaskObserverOf<TaskFinishCargosComponentItem> {
  public:
   int64_t RequiredAmount() const override { return component->Definition()->requiredAmount; }
@@ -18,8 +18,7 @@ class FinishCargosTaskObserver final : public TaskObserverOf<TaskFinishCargosCom
   Connection placed;
 };
 
-// Levels that vehicles and machines have in segments of some kinds, at locations of some types, also those that they
-// had before.
+// Counts the upgrades of vehicles and machines in the given types of segments and locations, including earlier ones.
 class FinishAnyUpgradeTaskObserver final : public TaskObserverOf<TaskUpgradeAnyComponentItem> {
  public:
   int64_t RequiredAmount() const override { return component->Definition()->requiredAmount; }
@@ -39,7 +38,7 @@ class FinishAnyUpgradeTaskObserver final : public TaskObserverOf<TaskUpgradeAnyC
   Connections upgrades;
 };
 
-// Trucks that the player has, also those that he had before.
+// Counts the player's trucks, including those bought before the task began.
 class OwnPlayfieldObjectTaskObserver final : public TaskObserverOf<TaskOwnPlayfieldObjectComponentItem> {
  public:
   int64_t RequiredAmount() const override { return component->Definition()->requiredAmount; }

@@ -1,13 +1,13 @@
 #pragma once
 #include "goals/tutorial/TutorialManager.h"
 
-// ITutorialManager, and the ITutorialUIOverlay that the screens look for.
+// Binds ITutorialManager and ITutorialUIOverlay.
 class TutorialConfig final : public Config {
  public:
   void Configure(Context& context) override;
 };
 
-// Part of the session's start: after playfield and economy, before the player can do anything.
+// Runs at the session's start, after the playfield and the economy are ready and before the player can do anything.
 class StartTutorialCommand {
  public:
   void Execute() { tutorial->Start(); }

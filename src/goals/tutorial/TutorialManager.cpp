@@ -20,7 +20,8 @@ TutorialState TutorialManager::GetState() const {
 
 void TutorialManager::Start() { Wait(GetState()); }
 
-// Waiting may complete further steps. Then their changes are announced first, and listeners ask for the state.
+// Wait() may complete further steps at once. Their changes are then announced before this one, so listeners should call
+// GetState() instead of relying on the argument.
 void TutorialManager::SetState(TutorialState state) {
   if (state == GetState()) return;
   profile->Profile()->tutorialState = state;

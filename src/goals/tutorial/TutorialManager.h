@@ -14,18 +14,18 @@
 #include "segments/train/TrainSignals.h"
 #include "segments/trucks/TruckSignals.h"
 
-// Leads from step to step: waits for what a step asks of the player, and goes on to the next one. The step itself
-// stands in the profile. Others may ask for it while the playfield is still being built, so nothing is waited for until
-// Start.
+// Leads the player through the tutorial: waits until the goal of the current step is reached, then goes on to the next
+// one. The current step is stored in the profile. GetState() may be called while the playfield is still being built,
+// but nothing is waited for until Start().
 class TutorialManager final : public ITutorialManager {
  public:
   TutorialState GetState() const override;
   void ForceComplete() override { SetState(TutorialState::Completed); }
 
-  // Once, when playfield and economy stand. Goes on at once past all that is fulfilled already.
+  // Must be called once, when the playfield and the economy are ready. Skips steps whose goal is already reached.
   void Start();
 
-  // What steps wait for, see TutorialSteps.h. Each may be fulfilled before it returns.
+  // Wait for the goals of the steps, see TutorialSteps.h. Each may complete its step before it returns.
   void DropCargo();
   void BuyLane();
   void AffordTruckUpgrade();
@@ -65,5 +65,5 @@ class TutorialManager final : public ITutorialManager {
   Inject<StartSpeedBoosterSignal> speedBoosterStarted;
   Inject<OpenTrainSegmentUnlockScreenSignal> trainUnlockOpened;
 
-  Connection waiting;  // for the current step
+  Connection waiting;  // waits for the goal of the current step
 };

@@ -4,12 +4,12 @@
 class TutorialManager;
 class TutorialUIOverlayManager;
 
-// One step: what it waits for, and what it shows the player in each frame until then.
+// A step of the tutorial: the function that waits for its goal, and the one that shows hints in each frame until then.
 struct TutorialStep {
   TutorialState state;
   void (TutorialManager::*waitFor)();
   void (TutorialUIOverlayManager::*showHints)(float deltaTime);
 };
 
-// Before the first step and after the last one there is nothing to wait for, and nothing to show.
+// Returns the step of `state`. Its functions are null for None and Completed, and some steps have no hints.
 const TutorialStep& StepOf(TutorialState state);

@@ -23,7 +23,7 @@ void TutorialUIOverlayManager::Initialize(SceneObject& root) {
   for (CanvasFacadeBase* canvas :
        std::initializer_list<CanvasFacadeBase*>{pointer.get(), messenger.get(), circle.get(), character.get()}) {
     if (!canvas) continue;
-    canvas->GetCanvas()->Refresh();  // laid out before anything is placed on it
+    canvas->GetCanvas()->Refresh();  // the layout must be ready before anything is placed on the canvas
     canvas->SetEnabled(false);
   }
 }
@@ -40,7 +40,7 @@ void TutorialUIOverlayManager::UpdateInput(IInputState& input) {
   circle->Update(input.deltaTime);
 }
 
-// Popups stand between the screens and the hints, which would cover them.
+// Popups lie above the screens but below the hints, so the hints would cover them.
 bool TutorialUIOverlayManager::IsPopupOpen() const {
   const Canvas& ours = *circle->GetCanvas();
   const auto& all = ours.GetScene().Listed<Canvas>();
@@ -97,7 +97,7 @@ void TutorialUIOverlayManager::PointDownAt(Vector3 place) {
   hand.SetWorldPosition(place);
 }
 
-// From the edge of the screen to what lies beyond it.
+// Points from the edge of the screen towards a place beyond it.
 void TutorialUIOverlayManager::PointAside(Vector3 place, float height) {
   const bool isRight = camera->WorldSpaceToViewportSpace(place).x > 0.5f;
   TutorialPointerMV& hand = *pointer->canvasMV;
@@ -117,7 +117,7 @@ void TutorialUIOverlayManager::MaskAt(const SceneObject& control, float size, Ve
   circle->canvasMV->SetTargetPosition(control, size, offset);
 }
 
-// It stays light while the player looks elsewhere.
+// The mask is hidden while the place is off the screen.
 void TutorialUIOverlayManager::MaskAt(Vector3 place, float size) {
   circle->canvasMV->OverlayEnabled = IsOnScreen(place);
   circle->canvasMV->SetTargetPosition(place, WorldSpace, size);
@@ -138,7 +138,8 @@ void TutorialUIOverlayManager::ShowCargoDragSecond(float deltaTime) {
   character->canvasMV->Set(CharacterType::Female, Side::Left, Height::Upper);
 }
 
-// The hand carries a cargo to a truck, again and again, until the player does it. Then it marks the truck.
+// The hand carries cargo to a truck, again and again, until the player drags cargo. Then the hand points at the truck.
+// Returns false when there is nothing to show.
 bool TutorialUIOverlayManager::DemonstrateDrag(float deltaTime) {
   if (!truck || truck->ModelState() != TruckModelState::LoadingZoneParked) truck = playfield->GetTruckWaitingForCargo();
   if (truck && (!cargo || cargo->cargoType != truck->GetCargoType()))
@@ -190,13 +191,13 @@ bool TutorialUIOverlayManager::CanAffordLane() const {
   return area && CanAffordFirst(area->NextLaneOffers());
 }
 
-// In soft currency, with the running discounts.
+// Returns whether the player has enough soft currency for the first offer.
 bool TutorialUIOverlayManager::CanAffordFirst(const std::vector<OfferDefinition*>& offers) const {
   if (offers.empty() || offers.front()->ChargeDefinitions().empty()) return false;
   return economy->CanAfford(offers.front()->ChargeDefinitions().front()->feeAmount);
 }
 
-// The next lane, or what sells it in the open shop.
+// Points at the next lane in the yard, or at the purchase button if the window for lanes is open.
 void TutorialUIOverlayManager::ShowLane(CharacterType speaker, Side side) {
   ShowOnly(true, true, true);
   if (IsOpen(Point::LanePurchaseButton)) {
@@ -289,7 +290,7 @@ void TutorialUIOverlayManager::ShowCranePurchase(float) {
   MaskAt(crane->ViewPosition() + Vector3(-0.55f, -0.45f), 3.2f);
 }
 
-// The first one that is sold at the location. The catalogue stays as it is.
+// Returns the first crane offer of the current location, or nullptr. Doesn't sort the offers in the catalogue.
 const OfferDefinition* TutorialUIOverlayManager::FindCraneOffer() {
   const int location = locations->ActiveLocationIndex();
   if (std::exchange(craneOfferLocation, location) == location) return craneOffer;
@@ -305,7 +306,7 @@ const OfferDefinition* TutorialUIOverlayManager::FindCraneOffer() {
   return craneOffer;
 }
 
-// Its button in the open crane screen.
+// Returns the offer's button in the open crane screen, or nullptr when the screen is closed.
 const SceneObject* TutorialUIOverlayManager::FindCraneOfferControl(const OfferDefinition& offer) const {
   if (!IsOpen(Point::CranePurchaseButton)) return nullptr;
   const SceneObject* panel = points->GetTransform(Point::CranePurchaseButton);
@@ -320,7 +321,8 @@ const SceneObject* TutorialUIOverlayManager::FindCraneOfferControl(const OfferDe
 
 // ---- Belt
 
-// All belts are made from one template, so it can't carry the point. The player taps the belt's control box.
+// Adds a tutorial point to the control box of the first belt, which the player taps. The template can't contain the
+// point because all belts are made from it.
 void TutorialUIOverlayManager::MarkFirstConveyor() const {
   const SceneObject& location =
       locations->GetLocationRoot(locations->ActiveLocation(), locations->ActiveLocationIndex());
@@ -379,7 +381,7 @@ void TutorialUIOverlayManager::ShowSpeedBooster(float) {
 
 // ---- Trains
 
-// Points to the offer on the station's lock, or to where the station lies.
+// Points at the offer on the station's lock, or towards the station when it is off the screen.
 void TutorialUIOverlayManager::ShowTrainStation(float) {
   const int location = locations->ActiveLocationIndex();
   const ISegmentViewMediator* station = playfield->GetFirstLocked(SegmentType::TrainStation, location);

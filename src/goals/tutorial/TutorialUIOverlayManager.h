@@ -22,14 +22,14 @@
 
 class OfferDefinition;
 
-// Shows the player, frame by frame, what the current step of the tutorial waits for: where the hand points, what is
-// said, and where the dark mask opens. It only reads the game.
+// Shows hints for the current step of the tutorial: the pointing hand, the speech bubble with its character, and the
+// dark mask with an opening. Reads the state of the game, but doesn't change it.
 class TutorialUIOverlayManager final : public ITutorialUIOverlay {
  public:
   void Initialize(SceneObject& root) override;
   void UpdateInput(IInputState& input) override;
 
-  // The hints of the steps, see TutorialSteps.h.
+  // Show the hints of the steps, see TutorialSteps.h. Called once a frame.
   void ShowCargoDrag(float deltaTime);
   void ShowLanePurchase(float deltaTime);
   void ShowCargoDragSecond(float deltaTime);
@@ -54,18 +54,18 @@ class TutorialUIOverlayManager final : public ITutorialUIOverlay {
 
   void Enter(TutorialState newState);
   bool IsPopupOpen() const;
-  // Before the yard is a window, and not the one with this control: the player looks at something else, such as the
-  // shop, and must not be told to buy what happens to be there.
+  // Returns true when a window without `control` is open, such as the shop. Hints to buy something in the yard would be
+  // confusing then.
   bool IsElsewhere(Point control) const;
 
   // Hints by kind
   void ShowOnly(bool pointerShown, bool messageShown, bool characterShown);
-  void HideAll();  // the mask too
+  void HideAll();  // also hides the mask
   void Say(const char* key, Side side, PositionType position);
   void PointAt(const SceneObject& control, Vector2 offset = {0, -15});
   void PointAt(Point control, Vector2 offset = {0, -15}) { PointAt(*points->GetTransform(control), offset); }
   void PointDownAt(Vector3 place);
-  void PointAside(Vector3 place, float height = 0.35f);  // below the portraits
+  void PointAside(Vector3 place, float height = 0.35f);  // the default height is below the portraits
   bool IsOnScreen(Vector3 place) const;
   void MaskAt(const SceneObject& control, float size, Vector2 offset = {});
   void MaskAt(Point control, float size, Vector2 offset = {}) { MaskAt(*points->GetTransform(control), size, offset); }
@@ -101,16 +101,16 @@ class TutorialUIOverlayManager final : public ITutorialUIOverlay {
   std::unique_ptr<CanvasFacade<TutorialCharacterMV>> character;
   TutorialState state = TutorialState::None;
 
-  // What is being said, so that it is looked up only once.
+  // The current message, so that its text is looked up only once.
   const char* saidKey = nullptr;
   Side saidSide = Side::Left;
   PositionType saidPosition = PositionType::None;
   Connection languageChanges;
 
-  // The drag that the hand shows
+  // The dragging of cargo that the hand demonstrates
   enum class CargoDragAnimationState { Pick, Drag, Drop, Return, TypeCount };
   CargoDragAnimationState dragPhase = CargoDragAnimationState::Pick;
-  float dragTime = 0;  // within the phase
+  float dragTime = 0;  // seconds since the phase began
   Handle<ITruckModel> truck;
   Handle<CargoMono> cargo;
 

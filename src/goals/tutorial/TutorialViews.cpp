@@ -8,9 +8,9 @@
 
 namespace {
 
-constexpr Color darkness{0.055f, 0.082f, 0.149f, 0.62f};  // as in the picture of the opening
+constexpr Color darkness{0.055f, 0.082f, 0.149f, 0.62f};  // must match the picture HoleMask
 
-// The older variant of the tutorial has no characters.
+// Returns 1 for the older variant of the tutorial, which has no characters.
 float OldVariant(const IControlConfiguration& configuration) {
   return configuration.GetControlValue(ControlTypes::TutorialOldVariantEnabled, 0.f);
 }
@@ -40,7 +40,7 @@ void TutorialMessengerMV::Set(std::string text, TutorialSide side, PositionType 
 
 // ---- Circle
 
-// On whole pixels, so that no lines show between the parts.
+// Rounds to whole pixels, so that no lines are visible between the parts.
 void TutorialMask::Draw(IRenderer& renderer, const Placement& placement) {
   const Vector2 screen = renderer.TargetSize();
   const float left = std::round(placement.area.x);
@@ -97,11 +97,11 @@ void TutorialCircleOverlayMV::SetAlpha(float value) {
   alpha = value;
   images->alpha = alpha / darkness.a;
   const float unit = mode == TargetingMode::WorldSpace ? UnitOfPlayfield() : 1;
-  const float scale = (size + 2 * (MaxAlpha - alpha)) * unit;  // closes while it darkens
+  const float scale = (size + 2 * (MaxAlpha - alpha)) * unit;  // the opening shrinks while the mask darkens
   pointerGroup->Object().SetScale({scale, scale});
 }
 
-// In hundreds of the canvas, whose scale is another one than the camera's in tall windows.
+// Returns the size of a playfield unit in hundreds of canvas units. The two scale differently in tall windows.
 float TutorialCircleOverlayMV::UnitOfPlayfield() const {
   const Canvas* canvas = pointerGroup->GetCanvas();
   const ICameraTransformationProvider& camera = *cameraTransformationProvider;
@@ -127,6 +127,6 @@ void TutorialCharacterMV::Set(CharacterType type, TutorialSide side, Position po
   for (SceneObject* image : characterImagesFemale) image->SetActive(type == CharacterType::Female);
   leftGroup->Object().SetActive(side == TutorialSide::Left);
   rightGroup->Object().SetActive(side == TutorialSide::Right);
-  const float height = position == Position::Upper ? 0.1f * Canvas::referenceHeight : 0;  // above the middle
+  const float height = position == Position::Upper ? 0.1f * Canvas::referenceHeight : 0;  // canvas units
   for (LayoutRect* group : {leftGroup, rightGroup}) group->SetAnchoredPosition({group->AnchoredPosition().x, height});
 }

@@ -9,12 +9,12 @@
 #include "engine/Scene.h"
 #include "playfield/camera/ICameraTransformationProvider.h"
 
-// The canvases that hints are made of. They stand in front of everything and never take a touch. Distances are in units
-// of a canvas, so that they look the same on every screen.
+// The canvases for hints of the tutorial. They are in front of everything else and never take a touch. Distances are in
+// canvas units, so that hints look the same on every screen.
 
 enum class TutorialSide { Left, Right };
 
-// What the character says.
+// The speech bubble of the tutorial's character.
 class TutorialMessengerMV final : public CanvasMV {
  public:
   enum class PositionType { None, Default, Top };
@@ -27,14 +27,14 @@ class TutorialMessengerMV final : public CanvasMV {
 
  private:
   Inject<IControlConfiguration> configuration;
-  LayoutRect* defaultPositionPoint = nullptr;  // their heights are those of the bubbles
+  LayoutRect* defaultPositionPoint = nullptr;  // only their heights are used, for the speech bubbles
   LayoutRect* topPositionPoint = nullptr;
   LayoutRect* messageGroupLeft = nullptr;
   LayoutRect* messageGroupRight = nullptr;
   LayoutRect* oldTutorialVariant = nullptr;
 };
 
-// Darkens the whole screen but for a round opening in the middle of its object.
+// Darkens the whole screen except for a round opening in the middle of its object.
 class TutorialMask final : public Element {
  public:
   static constexpr bool ownObject = true;
@@ -42,7 +42,7 @@ class TutorialMask final : public Element {
   void Draw(IRenderer& renderer, const Placement& placement) override;
 };
 
-// Leads the eye to a place. When the target moves, the mask fades out, jumps there, and fades in again.
+// Highlights a place with the mask. When the target moves, the mask fades out, jumps there and fades in again.
 class TutorialCircleOverlayMV final : public CanvasMV {
  public:
   static constexpr float MaxAlpha = 0.45f;
@@ -50,9 +50,10 @@ class TutorialCircleOverlayMV final : public CanvasMV {
   enum class TargetingMode { WorldSpace, ScreenSpace };
 
   bool OverlayEnabled = false;
-  // The size is that of the opening: in units of the playfield, or in hundreds of the canvas, which are about the same.
+  // `size` is the scale of the opening: in units of the playfield for WorldSpace, in hundreds of canvas units for
+  // ScreenSpace. Both look about the same.
   void SetTargetPosition(Vector3 position, TargetingMode mode, float size);
-  // At the middle of a control.
+  // Targets the middle of a control.
   void SetTargetPosition(const SceneObject& control, float size, Vector2 offset = {});
   float Alpha() const { return alpha; }
   Vector2 ScreenPosition() const { return pointerGroup->ScreenPosition(); }
@@ -72,14 +73,14 @@ class TutorialCircleOverlayMV final : public CanvasMV {
   Vector3 targetPosition;
   TargetingMode targetMode = TargetingMode::WorldSpace;
   float targetSize = 1;
-  // Where it is seen now
+  // The place where the mask is shown now
   TargetingMode mode = TargetingMode::WorldSpace;
   Vector3 worldPosition;
   float size = 1;
   float alpha = 0;
 };
 
-// Who speaks.
+// The portrait of the character who speaks.
 class TutorialCharacterMV final : public CanvasMV {
  public:
   enum class CharacterType { Male, Female };
