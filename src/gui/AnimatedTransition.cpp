@@ -13,7 +13,7 @@ void AnimatedTransitionMediator::StartTransition(std::function<void()> whenCover
   openScreen->Dispatch(screen, context);
 }
 
-// From the last to the first: the callbacks may start new ones.
+// Iterates from the last to the first, because callbacks may start new transitions.
 void AnimatedTransitionMediator::Update(float deltaTime) {
   for (size_t i = runningTransitions.size(); i-- > 0;) {
     const auto context = runningTransitions[i].Context;

@@ -8,7 +8,7 @@
 #include "runtime/IUpdateController.h"
 #include "runtime/ScreenSignals.h"
 
-// How far a transition is: 0 and 1 show everything, 0.5 nothing.
+// The progress of a transition from 0 to 1. The screen is fully covered at 0.5, and not covered at 0 and 1.
 struct AnimatedTransitionScreenContext : BindingContext {
   Property<float> Progress{this, "Progress"};
 };
@@ -20,7 +20,7 @@ class AnimatedTransitionMediator final : public IAnimatedTransitionMediator {
  private:
   struct Transition {
     std::shared_ptr<AnimatedTransitionScreenContext> Context;
-    std::function<void()> Callback;  // until it was called
+    std::function<void()> Callback;  // empty after it was called
   };
   void Update(float deltaTime);
 

@@ -20,7 +20,7 @@ constexpr float dropHeight = 140;
 constexpr float coinTime = 0.5f;
 constexpr float timeBetweenCoins = 0.045f;
 constexpr float coinSize = 104;
-constexpr float turnBetweenCoins = 2.4f;  // radians: they spread evenly
+constexpr float turnBetweenCoins = 2.4f;  // radians; spreads the coins evenly
 
 }  // namespace
 
@@ -39,7 +39,7 @@ void UISpriteShine::Draw(IRenderer& renderer, const Placement& placement) {
   if (location <= 0 || location >= 1) return;
   const Rectangle& area = placement.area;
   const float width = area.height * 0.6f;
-  const float edge = 6 * placement.scale;  // inside of round corners
+  const float edge = 6 * placement.scale;  // keeps the light inside of round corners
   renderer.PushClip({area.x + edge, area.y + edge, area.width - 2 * edge, area.height - 2 * edge});
   PictureOptions options;
   options.tint = Color{1, 1, 1, std::sin(location * pi) * placement.alpha};
@@ -59,7 +59,7 @@ void Entrance::Show(float newShare) {
   Rect().blocksHits = share > 0;
 }
 
-// It is drawn when there is a window at all.
+// Pictures are prepared in Draw(), which is only called when there is a window.
 void PicturesAhead::Draw(IRenderer& renderer, const Placement&) {
   if (!std::exchange(isCollected, true))
     if (const auto root = GetScene().GetTemplates().Load("GUI/Canvas Prefabs/" + screen)) Collect(*root);
@@ -139,7 +139,7 @@ void CoinFlight::Draw(IRenderer& renderer, const Placement& placement) {
     const float turn = turnBetweenCoins * float(coin);
     const Vector2 start = placement.area.Center() + Vector2{placement.area.width * out * std::cos(turn),
                                                             placement.area.height * out * std::sin(turn)};
-    // It comes from below, in a bow: the balance beside the purse can be read while it runs up.
+    // The coin flies in a curve from below, so that the balance beside the purse can be read while it counts up.
     const Vector2 place = Lerp(Lerp(start, Vector2{purse.Center().x, start.y}, way), purse.Center(), way);
     const float size = Lerp(coinSize * placement.scale, purse.height, way);
     renderer.DrawPicture(picture, {place.x - size / 2, place.y - size / 2, size, size}, options);

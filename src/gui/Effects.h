@@ -9,19 +9,19 @@
 
 // Small effects that templates put on their objects.
 
-// A highlight that runs across something, rests, and runs again.
+// The timing of a highlight that runs across something, rests, and runs again.
 struct ShineCycle {
   float shineSpeed = 1;  // seconds for one run
   float delay = 1;       // seconds of rest
   void Describe(Members& m);
-  // Where the highlight is, 0 to 1; 1 while it rests.
+  // Advances by `delta` seconds. Returns the position of the highlight from 0 to 1, and 1 while it rests.
   float Step(float delta);
 
  private:
   float time = 0;
 };
 
-// Lets a streak of light run over the control of its object: <Button ...><UISpriteShine/></Button>
+// Lets a streak of light run over the control that contains it: <Button ...><UISpriteShine/></Button>
 class UISpriteShine final : public Element {
  public:
   void Describe(Members& m) override { cycle.Describe(m); }
@@ -34,8 +34,9 @@ class UISpriteShine final : public Element {
   float location = 0;
 };
 
-// Keeps a control away until it may come, and then lets it pop into its place. One that may come from the beginning is
-// simply there: <HudButton ...><Entrance on="{Arrived > 3}"/></HudButton>
+// Hides a control until `on` becomes true, and then lets it pop into its place. If `on` is true from the beginning, the
+// control is simply shown:
+// <HudButton ...><Entrance on="{Arrived > 3}"/></HudButton>
 class Entrance final : public Element {
  public:
   void Describe(Members& m) override { Bind(m, "on", isOn); }
@@ -50,10 +51,10 @@ class Entrance final : public Element {
 
   Inject<ISoundClipPlayer> sounds;
   bool isOn = true;
-  float share = 1;  // of its way
+  float share = 1;  // of the entrance, 0 to 1
 };
 
-// Has a screen's pictures made while the control that opens it is shown, so that a rich one opens at once:
+// Prepares the pictures of a screen while the control that opens it is shown, so that the screen opens without a delay:
 // <HudButton ...><PicturesAhead screen="WorldMapMenuMV"/></HudButton>
 class PicturesAhead final : public Element {
  public:
@@ -66,9 +67,9 @@ class PicturesAhead final : public Element {
   std::string screen;
   struct Picture {
     std::string path;
-    Vector2 size;  // in the canvas's units
+    Vector2 size;  // in canvas units
   };
-  std::vector<Picture> pictures;  // with a size of their own in the screen's template
+  std::vector<Picture> pictures;  // only those whose size is set in the screen's template
   bool isCollected = false;
 };
 
@@ -76,7 +77,7 @@ class PicturesAhead final : public Element {
 class Drop final : public Element {
  public:
   void Describe(Members& m) override { m("delay", delay); }
-  void Created() override { Rect().alpha = 0; }  // it is drawn once before it is enabled for the first time
+  void Created() override { Rect().alpha = 0; }  // the control is drawn once before it is first enabled
   void Enabled() override;
   void Update(float delta) override;
 
@@ -85,27 +86,27 @@ class Drop final : public Element {
 
   float delay = 0;
   float time = 0;
-  Vector3 place;  // where the layout has put it
+  Vector3 place;  // the position set by the layout
   Vector3 shown;
 };
 
-// Lets a control rise and fade when it appears, and tells when it has gone:
+// Lets a control rise and fade out when it appears, and calls `ended` afterwards:
 // <Text visible="{TogglePoint}"><Rise ended="{FinishToggle}"/></Text>
 class Rise final : public Element {
  public:
   void Describe(Members& m) override { Bind(m, "ended", ended); }
-  void Created() override { Rect().alpha = 0; }  // it is drawn once before it is enabled for the first time
+  void Created() override { Rect().alpha = 0; }  // the control is drawn once before it is first enabled
   void Enabled() override;
   void Update(float delta) override;
 
  private:
   Commands ended;
   float time = 0;
-  Vector3 place;  // where the layout has put it
+  Vector3 place;  // the position set by the layout
   Vector3 shown;
 };
 
-// Lets coins fly from its control to another one, one after the other, whenever there are some:
+// Lets coins fly from its control to `target`, one after the other, whenever `coins` changes:
 // <Image ...><CoinFlight coins="{MainPurse.Coins}" picture="Catalogue/Currency_Soft"
 // target="Balances/Main/Icon"/></Image>
 class CoinFlight final : public Element {
@@ -123,7 +124,7 @@ class CoinFlight final : public Element {
   float time = 0;
 };
 
-// Lets the sprites at and below its object light up now and then.
+// Lets the sprites of its object and below light up now and then.
 class SpriteShine final : public Component {
  public:
   void Describe(Members& m) override { cycle.Describe(m); }
@@ -135,7 +136,7 @@ class SpriteShine final : public Component {
   std::vector<Sprite*> affectedRenderers;
 };
 
-// Lets the picture of its object glow softly, whatever the speed of the game.
+// Lets the picture of its object glow softly. The speed of the game doesn't matter.
 class GlowAnimator final : public Component {
  public:
   void Start() override { glow = Object().Get<Image>(); }
@@ -146,7 +147,8 @@ class GlowAnimator final : public Component {
   Image* glow = nullptr;
 };
 
-// Puts another object back in its place when its own is hidden: the next showing begins where this one began.
+// Remembers the position of `targetTransform` when its own object is shown, and restores it when its own object is
+// hidden.
 class UIPositionResetComponent final : public Component {
  public:
   void Describe(Members& m) override { m("targetTransform", targetTransform); }
@@ -158,8 +160,8 @@ class UIPositionResetComponent final : public Component {
   Vector3 resetPosition;
 };
 
-// Fits its object into the part of the screen that nothing covers. With `safeAreaProportionalIncrease` 1 it reaches up
-// to the screen's top all the same.
+// Fits its object into the safe area of the screen, which no notch covers. With `safeAreaProportionalIncrease` 1 the
+// object still reaches up to the top of the screen.
 class UISafeAreaAdjuster final : public Component {
  public:
   void Describe(Members& m) override { m("safeAreaProportionalIncrease", safeAreaProportionalIncrease); }

@@ -14,13 +14,13 @@
 namespace {
 
 constexpr const char* messageTemplate = "GUI/Parts/FloatingMessage";
-constexpr std::string_view softCurrencyPicture = "Currency_Soft";  // others, as shells, are not counted in dollars
+constexpr std::string_view softCurrencyPicture = "Currency_Soft";  // only soft currency gets a dollar sign, not shells
 constexpr int64_t longSum = 1'000'000;
 constexpr float spaceBetween = 0.05f;  // units of the playfield
 constexpr float farthestBeside = 2.5f;
 constexpr int mostRows = 4;
-constexpr float belowHud = 225;      // units of the canvas
-constexpr float grownToRead = 1.3f;  // when it has half faded away
+constexpr float belowHud = 225;      // canvas units
+constexpr float grownToRead = 1.3f;  // the size of a text that has half faded away
 
 }  // namespace
 
@@ -36,7 +36,7 @@ void FloatingMessageInstance::Initialize(Vector2 place, const std::string& text,
   origin = place + OriginOffset;
   time = 0;
   LayoutRect& rect = LayoutRect::Of(Object());
-  rect.GetCanvas()->Refresh();  // its first place is that of the layout, which must not come later
+  rect.GetCanvas()->Refresh();  // otherwise the layout would later reset the position
   const Rectangle area = rect.ScreenArea();
   size = (camera->ScreenToWorldSpace(Vector2{area.Right(), area.Top()}) -
           camera->ScreenToWorldSpace(Vector2{area.x, area.y}))
@@ -47,7 +47,7 @@ void FloatingMessageInstance::Initialize(Vector2 place, const std::string& text,
   Step(0);
 }
 
-// What lies beside the screen stays there.
+// Keeps the text off the HUD. A text for a place beside the screen stays beside the screen.
 void FloatingMessageInstance::LeaveHud() {
   const LayoutRect& rect = LayoutRect::Of(Object());
   const Canvas& canvas = *rect.GetCanvas();
@@ -55,7 +55,7 @@ void FloatingMessageInstance::LeaveHud() {
   const auto at = [this](float x, float y) { return camera->ScreenToWorldSpace(Vector2{x, y}).Flat(); };
   highest = at(0, screen.Top() - belowHud * canvas.ScaleFactor()).y - size.y / 2 - YMax;
   origin.y = std::min(origin.y, highest);
-  const float reach = YMax + mostRows * (size.y + spaceBetween);  // wherever it finds room
+  const float reach = YMax + mostRows * (size.y + spaceBetween);  // includes all rows that MakeRoomFor() may choose
   const Vector2 least = camera->WorldToScreenSpace({origin.x, origin.y - reach});
   const Vector2 most = camera->WorldToScreenSpace({origin.x, origin.y + reach});
   Stretch free = FreeStretch(rect, {least.x, least.y, 0, most.y - least.y});
@@ -70,12 +70,12 @@ void FloatingMessageInstance::LeaveHud() {
   origin.x = std::max(leftmost, std::min(origin.x, rightmost));
 }
 
-// Trucks of neighbouring lanes often come back together. Where there is no room beside them, it begins higher, or
-// lower when that is the HUD's place.
+// Avoids overlapping texts: trucks of neighbouring lanes often return together. The text is moved to the side; if there
+// is no room, it starts higher, or lower if the HUD is above.
 void FloatingMessageInstance::MakeRoomFor(const std::vector<FloatingMessageInstance*>& others) {
   const float height = size.y + spaceBetween;
   const float step = origin.y + mostRows * height > highest ? -height : height;
-  const float farthest = std::max(farthestBeside, size.x + 2 * spaceBetween);  // there is room beside a long one, too
+  const float farthest = std::max(farthestBeside, size.x + 2 * spaceBetween);  // even long texts fit beside each other
   for (int row = 0; row < mostRows; ++row, origin.y += step) {
     const float left = FreePlaceBeside(others, false), right = FreePlaceBeside(others, true);
     const bool fitsLeft = left >= std::max(leftmost, origin.x - farthest);
@@ -120,7 +120,7 @@ void FloatingMessageOverlayMV::Start() {
     std::string text;
     if (localization->TryGet(key, text)) CreateFloatingMessage(place, text, {});
   }));
-  // They tell of places that the player has left.
+  // Texts of the previous location are removed.
   Keep(locationChanged->Add([this](auto&&...) {
     for (FloatingMessageInstance* message : activeFloatingMessages) message->End();
     ModelUpdate(0);
@@ -139,7 +139,7 @@ void FloatingMessageOverlayMV::OnMoneyGained(const MoneyGainedSignalParameters& 
 
 void FloatingMessageOverlayMV::CreateFloatingMessage(Vector2 place, const std::string& text,
                                                      const std::string& picture) {
-  if (!IsActive() || !CanBeSeen(place)) return;  // without a canvas it would wait for ever
+  if (!IsActive() || !CanBeSeen(place)) return;  // an inactive canvas would never remove the text
   FloatingMessageInstance* message = nullptr;
   if (!inactiveFloatingMessages.empty()) {
     message = inactiveFloatingMessages.back();
@@ -154,7 +154,8 @@ void FloatingMessageOverlayMV::CreateFloatingMessage(Vector2 place, const std::s
   activeFloatingMessages.push_back(message);
 }
 
-// Soon enough, should the camera move: a busy hub earns in many places at once.
+// Returns whether the place is on the screen or near it, where the camera may move soon. Other places are skipped
+// because a busy hub earns money in many places at once.
 bool FloatingMessageOverlayMV::CanBeSeen(Vector2 place) const {
   const Rectangle screen = LayoutRect::Of(Object()).ScreenArea();
   const float x = camera->WorldToScreenSpace({place.x, place.y}).x;

@@ -11,19 +11,19 @@
 
 struct FloatingMessageContext : BindingContext {
   Property<std::string> Text{this, "Text"};
-  Property<std::string> Picture{this, "Picture"};  // may be missing
+  Property<std::string> Picture{this, "Picture"};  // empty: no picture
 };
 
-// A short text that rises from a place of the playfield, grows, and fades away. Stays over its place when the camera
+// A short text that rises from a place on the playfield, grows, and fades away. Stays over this place when the camera
 // moves.
 class FloatingMessageInstance final : public Component {
  public:
   static constexpr float Duration = 1.7f;  // seconds
-  static constexpr float YMax = 0.4f;      // units that it rises, and the share that it grows
+  static constexpr float YMax = 0.4f;      // how far the text rises, in playfield units; also the share it grows
 
   void Describe(Members& m) override { m("OriginOffset", OriginOffset); }
   void Created() override;
-  // Begins beside the others where it would cover one, now or on its way, and never on the HUD.
+  // Shows the text at `place`, or beside it where it would overlap one of `others` or the HUD.
   void Initialize(Vector2 place, const std::string& text, const std::string& picture,
                   const std::vector<FloatingMessageInstance*>& others);
   void LateUpdate(float delta) override { Step(delta); }
@@ -36,18 +36,18 @@ class FloatingMessageInstance final : public Component {
   float FreePlaceBeside(const std::vector<FloatingMessageInstance*>& others, bool right) const;
   void Step(float delta);
   float Risen() const;
-  Rectangle CoveredSoFar() const;  // of the playfield
+  Rectangle CoveredSoFar() const;  // in units of the playfield
 
   Inject<ICameraTransformationProvider> camera;
   std::shared_ptr<FloatingMessageContext> context;
   Vector2 OriginOffset{0, 0.5f};
   Vector2 origin;
-  Vector2 size;                        // in the playfield's units
-  float leftmost, rightmost, highest;  // where its middle may begin
+  Vector2 size;                        // in units of the playfield
+  float leftmost, rightmost, highest;  // limits for the middle of the text at its start
   float time = 0;
 };
 
-// Shows what the player earns, where it is earned. Messages that have faded away are used again.
+// Shows earned money at the place where it was earned. Messages that have faded away are reused.
 class FloatingMessageOverlayMV final : public CanvasMV {
  public:
   void Start() override;

@@ -8,8 +8,8 @@
 #include "playfield/PlayfieldSignals.h"
 #include "playfield/input/IInputModel.h"
 
-// Gives every canvas of the playfield its frames and touches: popups first, then screens, HUD, what floats over the
-// segments, and the blocker. What they leave goes to the playfield's camera. The session's start makes it.
+// Updates every canvas of the playfield and passes it the touches, in this order: popups, screens, HUD, overlays above
+// the segments, blocker. Touches that no canvas takes go to the playfield's camera. Created at the session's start.
 class GUIManagerView final : public Component {
  public:
   void Created() override;

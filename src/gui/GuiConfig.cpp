@@ -27,7 +27,7 @@ void GuiConfig::Configure(Context& context) {
   context.Bind<WorldMapMenuProxy>().To<WorldMapMenuProxy>().AsSingleton();
   context.Bind<LandmarkWorldMapProxy>().To<LandmarkWorldMapProxy>().AsSingleton();
   context.Bind<WorldMapMenuMediator>().To<WorldMapMenuMediator>().AsSingleton();
-  // Popups that are requested while the game is still loading wait in the queue.
+  // Starts before the session, so that popups requested while the game is loading are queued.
   context.OnSignal<ContextStartSignal>().Run<StartCommand<PopupGUIManager>>().Once();
   AddScreen<OpenSettingsScreenSignal>(context, &SettingsScreenMV::Initialize, {.enabledFirst = true});
 }

@@ -1,8 +1,8 @@
 #pragma once
 #include "base/Context.h"
 
-// For the playfield's context: popups, screens, and what is always on the screen. Popups can be requested from then on;
-// the session's start makes the GUIManagerView, which shows them.
+// Binds popups, screens and permanent canvases in the playfield's context. Popups can be requested from then on, but
+// are only shown when the session's start has created the GUIManagerView.
 class GuiConfig final : public Config {
  public:
   void Configure(Context& context) override;

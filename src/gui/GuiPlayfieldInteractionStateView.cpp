@@ -12,8 +12,8 @@ class PopupSurveyMV;
 
 namespace {
 
-constexpr int32_t coverOrder = 290;  // loading indicator and transition lie in front of popups
-constexpr int32_t hudOrder = 10;     // in front of what floats over the segments, as it also gets input before that
+constexpr int32_t coverOrder = 290;  // the loading indicator and transitions are in front of popups
+constexpr int32_t hudOrder = 10;     // in front of the overlays above the segments, as the HUD gets input before them
 
 bool IsOpen(const std::unique_ptr<CanvasFacadeBase>& canvas) { return canvas && canvas->IsEnabled(); }
 
@@ -80,14 +80,15 @@ void GuiPlayfieldInteractionStateView::SetEnabled(bool enabled) {
 
 // ---- Screens of the table
 
-// All that the table has gained since the last time.
+// Builds the screens that were added to the table since the last call.
 void GuiPlayfieldInteractionStateView::BuildScreens() {
   while (screens.size() < table->Rows().size()) {
     const Screens::Row& row = table->Rows()[screens.size()];
     Screen screen{std::string(row.name), nullptr, nullptr, row.traits};
     screen.canvas = row.build(*root, row.name, screen.viewModel);
     if (screen.canvas) {
-      // Hidden before it was ever shown, it makes no sound. Started, it hears at once when it opens.
+      // Hidden before it is first shown, the screen makes no sound. StartNow() lets it react to signals from its first
+      // opening on.
       screen.canvas->SetEnabled(false);
       screen.viewModel->StartNow();
       connections += screen.viewModel->WindowClosed.Add([this] { CloseAllWindows(); });
@@ -141,7 +142,7 @@ void GuiPlayfieldInteractionStateView::CloseScreen(std::string_view name) {
       if (screen.canvas && screen.name == name) screen.canvas->SetEnabled(false);
 }
 
-// A running transition goes on: it covers the very change that closes the screens.
+// Doesn't stop running transitions: they cover the change that closes the screens.
 void GuiPlayfieldInteractionStateView::CloseAllWindows() {
   allClosed->Dispatch();
   for (auto* list : {&screens, &contextScreens})
@@ -158,8 +159,8 @@ bool GuiPlayfieldInteractionStateView::HasOpenedWindow() const {
 
 // ---- Input
 
-// What is drawn in front gets the input first: nothing can be pressed that lies behind something else. What opens on
-// the way waits for the next frame.
+// Collects the enabled canvases. Those in front get the input first, so that a touch never reaches a control behind
+// another canvas. Canvases that open during the update are updated from the next frame on.
 void GuiPlayfieldInteractionStateView::CollectScreens(bool covers) {
   updated.clear();
   const auto add = [this, covers](CanvasFacadeBase* canvas) {

@@ -15,15 +15,16 @@
 #include "runtime/PopupSignals.h"
 #include "runtime/ScreenSignals.h"
 
-// Everything that stands still on the screen while the player looks at the playfield, except popups: the HUD, the
-// screens that signals open, and what is always present. Belongs to the GUI manager.
+// Manages all canvases with a fixed place on the screen, except popups: the HUD, the screens that signals open, and
+// permanent canvases. Belongs to the GUIManagerView.
 class GuiPlayfieldInteractionStateView final : public IGuiWindowQuery {
  public:
-  // Builds all screens of the table, hidden.
+  // Builds all screens of the `Screens` table. They are hidden at first.
   void Initialize(SceneObject& parent);
-  // Shows what is always present; hiding also closes all screens.
+  // Shows or hides the HUD and the floating messages. Hiding also closes all screens.
   void SetEnabled(bool enabled);
-  // Once a frame: first what covers even popups, and after the popups the rest.
+  // Both are called once a frame: UpdateCovers() before the popups, for canvases in front of them, and UpdateInput()
+  // after the popups, for all others.
   void UpdateCovers(IInputState& input);
   void UpdateInput(IInputState& input);
 
@@ -34,8 +35,8 @@ class GuiPlayfieldInteractionStateView final : public IGuiWindowQuery {
  private:
   struct Screen {
     std::string name;
-    std::unique_ptr<CanvasFacadeBase> canvas;  // none when its template is missing
-    ScreenMV* viewModel = nullptr;             // of screens in the table
+    std::unique_ptr<CanvasFacadeBase> canvas;  // null when the template is missing
+    ScreenMV* viewModel = nullptr;             // only set for screens in the table
     ScreenTraits traits;
   };
 
@@ -70,11 +71,11 @@ class GuiPlayfieldInteractionStateView final : public IGuiWindowQuery {
   Screens* table = nullptr;
   Handle<SceneObject> root;
   std::vector<Screen> screens;         // in the order of the table
-  std::vector<Screen> contextScreens;  // the one opened last at the end
+  std::vector<Screen> contextScreens;  // the screen that was opened last is at the end
   std::unique_ptr<CanvasFacade<DefaultMV>> hud;
   std::unique_ptr<CanvasFacade<FloatingMessageOverlayMV>> floatingMessages;
   std::unique_ptr<CanvasFacade<LoadingIndicatorScreenMV>> loadingIndicator;
   std::shared_ptr<ITutorialUIOverlay> tutorial;
-  std::vector<CanvasFacadeBase*> updated;  // in this frame; kept for its memory
+  std::vector<CanvasFacadeBase*> updated;  // the canvases to update in this frame; a member to avoid new allocations
   Connections connections;
 };

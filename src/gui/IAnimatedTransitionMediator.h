@@ -5,6 +5,6 @@
 class IAnimatedTransitionMediator {
  public:
   virtual ~IAnimatedTransitionMediator() = default;
-  // Fades out and in again within a second, and calls back when nothing can be seen.
+  // Fades out and in again within a second. `whenCovered` is called when the screen is fully covered.
   virtual void StartTransition(std::function<void()> whenCovered) = 0;
 };

@@ -1,11 +1,11 @@
 #pragma once
 
-// What the player has open, for those who wait for a free view or must not disturb.
+// Tells which windows are open, for code that must not disturb the player or waits for a free view.
 class IGuiWindowQuery {
  public:
   virtual ~IGuiWindowQuery() = default;
-  // A screen. HUD, popups and the screens of the airport don't count.
+  // Returns true when a screen is open. The HUD, popups and the screens of the airport don't count.
   virtual bool HasOpenedWindow() const = 0;
-  // A popup, shown or still waiting for its turn; videos and the store's dialogs count too.
+  // Returns true when a popup is shown or queued. Videos and the store's dialogs count, too.
   virtual bool HasPopup() const = 0;
 };

@@ -7,8 +7,8 @@ class SceneObject;
 class ITutorialUIOverlay {
  public:
   virtual ~ITutorialUIOverlay() = default;
-  // Once, when the screens stand: builds its canvases below the root.
+  // Builds the canvases below `root`. Must be called once, after the screens are built.
   virtual void Initialize(SceneObject& root) = 0;
-  // Once a frame, after the screens.
+  // Called once a frame, after the screens are updated.
   virtual void UpdateInput(IInputState& input) = 0;
 };

@@ -2,19 +2,19 @@
 #include "architecture/CanvasMV.h"
 #include "engine/Controls.h"
 
-// Canvases that the GUI manager keeps for itself, with little logic of their own.
+// Canvases with little logic that the GUI manager owns.
 
-// For canvases that only show a context: the HUD, and screens without a view model of their own.
+// The view model of canvases that only show a context: the HUD, and screens without their own view model.
 class DefaultMV final : public CanvasMV {
  public:
   void ModelUpdate(float) override {}
 };
 
-// Keeps the player waiting for an answer from outside, but not for ever.
+// Shown while the player waits for an external answer. Sends `TimerFinished` when the time is over.
 class LoadingIndicatorScreenMV final : public CanvasMV {
  public:
   void ModelUpdate(float deltaTime) override;
-  // Of two times the longer one counts.
+  // Sets the time until `TimerFinished`, unless the remaining time is longer.
   void SetTimer(float seconds);
   Signal<> TimerFinished;
 
@@ -23,7 +23,7 @@ class LoadingIndicatorScreenMV final : public CanvasMV {
   bool isTimerRunning = false;
 };
 
-// A shade over the playfield that takes all touches while it is active.
+// A dark layer over the playfield that takes all touches while it is active.
 class OverlayBlockerMV final : public CanvasMV {
  public:
   void Describe(Members& m) override { m("canvasGroup", canvasGroup); }

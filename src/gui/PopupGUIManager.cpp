@@ -13,7 +13,7 @@ void PopupQueue::QueuePopup(const IPopupParameters& request) {
   if (!request.ForceSingle || !isThere) waiting.push_back(request);
 }
 
-// The popup may close in each of these calls.
+// Both calls may close the popup, so `active` is checked each time.
 void PopupQueue::UpdateInput(SceneObject& root, IInputState& input) {
   if (active) active->Update(input.deltaTime);
   if (active) active->UpdateInput(input);
@@ -26,7 +26,7 @@ void PopupQueue::UpdateInput(SceneObject& root, IInputState& input) {
 void PopupQueue::Show(SceneObject& root, const IPopupParameters& request) {
   activeParameters = request;
   active = CanvasFactory::Build<PopupMV>(root, request.PrefabName);
-  if (!active) return Close();  // whoever waits for its end must hear of it
+  if (!active) return Close();  // the requester still expects its callback
   active->SetSortingOrder(request.SortingOrder);
   PopupMV& popup = *active->canvasMV;
   completed = popup.Completed.Add([this] { Close(); });
@@ -36,7 +36,8 @@ void PopupQueue::Show(SceneObject& root, const IPopupParameters& request) {
   if (active) active->Update(0);
 }
 
-// The callbacks may ask for the same popup again: that one stays.
+// Closed popups leave the queue before their callbacks are called: a callback may request the same popup again, which
+// must stay.
 void PopupQueue::ClosePopups(std::string_view prefabName) {
   const auto isMeant = [prefabName](const IPopupParameters& popup) { return popup.PrefabName == prefabName; };
   std::vector<IPopupParameters> withdrawn;
@@ -47,7 +48,7 @@ void PopupQueue::ClosePopups(std::string_view prefabName) {
     if (popup.ClosedCallback) popup.ClosedCallback(popup.Parameters);
 }
 
-// Often called from within the popup's own button. The callback may already ask for the next popup.
+// Often called from a button of the popup itself. The callback may request the next popup.
 void PopupQueue::Close() {
   completed.Disconnect();
   active.reset();
@@ -55,7 +56,7 @@ void PopupQueue::Close() {
   if (closed.ClosedCallback) closed.ClosedCallback(closed.Parameters);
 }
 
-// Made before the configuration is bound, which only a video needs.
+// IAdConfiguration isn't bound yet at this time, so it is only looked up when a video is shown.
 void PopupGUIManager::PostConstruct() {
   connections += createPopup->Add([this](const IPopupParameters& request) { popups.QueuePopup(request); });
   connections += closePopup->Add([this](std::string_view prefabName) { popups.ClosePopups(prefabName); });

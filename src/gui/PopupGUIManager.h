@@ -9,7 +9,7 @@
 #include "services/LocalRewardedVideoNetwork.h"
 #include "services/LocalStore.h"
 
-// Shows requested popups one after the other, the oldest request first.
+// Shows requested popups one at a time, in the order of the requests.
 class PopupQueue {
  public:
   void QueuePopup(const IPopupParameters& request);
@@ -27,13 +27,14 @@ class PopupQueue {
   Connection completed;
 };
 
-// Collects the requests for popups from the start of the application on, and shows them as soon as there is a playfield
-// to show them over. What the platform would draw itself, videos and the store's dialogs, stands in a queue of its own,
-// in front of everything: the popup that asked for it may still be open.
+// Queues requests for popups from the start of the application on, and shows them as soon as there is a playfield.
+// Videos and the store's dialogs, which a platform would draw itself, have their own queue in front of everything else:
+// the popup that asked for them may still be open.
 class PopupGUIManager {
  public:
   void PostConstruct();
-  // Once a frame: the platform's before anyone else gets the input, popups before all that lies behind them.
+  // Both are called once a frame: UpdatePlatformInput() before all other canvases, and UpdateInput() before the
+  // canvases behind popups.
   void UpdatePlatformInput(IInputState& input) { platform.UpdateInput(*root, input); }
   void UpdateInput(IInputState& input) { popups.UpdateInput(*root, input); }
   bool HasPopup() const { return popups.HasPopup() || platform.HasPopup(); }

@@ -3,12 +3,12 @@
 
 #include "architecture/CanvasMV.h"
 
-// The base of the view models of popups. A popup closes by its view model saying that it is completed.
+// The base class of popups' view models. A popup closes itself by sending `Completed`.
 class PopupMV : public CanvasMV {
  public:
   Signal<> Completed;
 
-  // With what its requester gave. Popups ignore what isn't for them.
+  // Called once with the parameters of the request. Popups ignore parameters of an unexpected type.
   virtual void Initialize(const std::any& /*parameters*/) {}
   void ModelUpdate(float) override {}
 
@@ -16,7 +16,7 @@ class PopupMV : public CanvasMV {
   void InvokeCompleted() { Completed.Dispatch(); }
 };
 
-// For popups that only show a context.
+// The view model of popups that only show a context.
 class PopupDefaultMV final : public PopupMV {
  public:
   Action OnCloseSelected{this, "OnCloseSelected", [this] { InvokeCompleted(); }};

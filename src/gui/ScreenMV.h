@@ -2,17 +2,18 @@
 #include "architecture/CanvasMV.h"
 #include "runtime/sound/ISound.h"
 
-// The base of the view models of management screens, which a signal opens and their button closes. See Screens.h.
+// The base class of view models of management screens. A signal opens such a screen, and a button closes it. See
+// Screens.h.
 class ScreenMV : public CanvasMV {
  public:
-  Signal<> WindowClosed;  // all screens are closed on it
+  Signal<> WindowClosed;  // closes all screens
 
   void ModelUpdate(float) override {}
-  // Each time it opens. Whoever overrides it calls this one first.
+  // Called each time the screen opens. Overrides must call this function first.
   void Enabled() override { sounds->PlayOpenMenu(); }
 
  protected:
-  // What close buttons do.
+  // Called by close buttons.
   void CloseWindow() {
     sounds->PlayCloseMenu();
     WindowClosed.Dispatch();

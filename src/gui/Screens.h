@@ -9,12 +9,12 @@
 #include "gui/ScreenMV.h"
 #include "states/Enumerations.h"
 
-// How a screen behaves, where it differs from the others.
+// Options of a screen. The defaults fit most screens.
 struct ScreenTraits {
-  TutorialState from = TutorialState::None;  // opens from this step of the tutorial on
-  std::string_view name = {};                // of its template, when that isn't the view model's
-  bool isWindow = true;                      // counts for IGuiWindowQuery
-  bool enabledFirst = false;                 // it is shown before it hears what it shows
+  TutorialState from = TutorialState::None;  // the screen can't be opened before this step of the tutorial
+  std::string_view name = {};                // name of the template, if it differs from the view model's
+  bool isWindow = true;                      // counts as an open window in IGuiWindowQuery
+  bool enabledFirst = false;                 // enables the screen before its view model gets the arguments
 };
 
 // The table of the game's management screens. Modules add theirs in their Configure:
@@ -30,7 +30,7 @@ class Screens {
     ScreenTraits traits;
     std::unique_ptr<CanvasFacadeBase> (*build)(SceneObject& root, std::string_view name, ScreenMV*& viewModel);
   };
-  // Opens the screen of a row, if it may: `attach` gets its view model.
+  // Opens the screen of a row, if the tutorial allows it. `attach` is called with the screen's view model.
   using Opener = std::function<void(size_t row, const std::function<void(ScreenMV&)>& attach)>;
 
   static Screens& Of(Context& context) {
@@ -52,14 +52,15 @@ class Screens {
   void Keep(Connection opening) { openings += std::move(opening); }
 
   const std::vector<Row>& Rows() const { return rows; }
-  Opener open;  // none while there is no user interface: nothing opens then
+  Opener open;  // empty while there is no user interface; then signals open no screens
 
  private:
   std::vector<Row> rows;
   Connections openings;
 };
 
-// A signal can lead to one of several screens: `when` tells by its arguments whether it is this one.
+// The default for `when`, which decides by the signal's arguments whether to open this screen. So one signal can open
+// one of several screens.
 struct Always {
   bool operator()(const auto&...) const { return true; }
 };
@@ -79,7 +80,7 @@ template <class OpenSignal, class MV, class... Arguments, class When = Always>
 void AddScreen(Context& context, void (MV::*attach)(Arguments...), const ScreenTraits& traits = {}, When when = {}) {
   ConnectScreen<MV>(context, *context.Get<OpenSignal>(), attach, traits, when);
 }
-// The view model named, and a function that gets it with the signal's arguments.
+// The same for a function instead of a member function. It is called with the view model and the signal's arguments.
 template <class OpenSignal, class MV, class Attach, class When = Always>
 requires(!std::is_member_pointer_v<Attach>) void AddScreen(Context& context, Attach attach,
                                                            const ScreenTraits& traits = {}, When when = {}) {

@@ -66,7 +66,7 @@ void SettingsScreenMV::ShowSound() {
   MusicEnabled = profile.musicEnabled;
 }
 
-// The click comes last: it is heard when effects were switched on, and not when they were switched off.
+// The click is played last, so that it is heard after effects were switched on, but not after they were switched off.
 void SettingsScreenMV::SwitchSound(bool PlayerProfile::*which) {
   PlayerProfile& profile = *profileModel->Profile();
   profile.*which = !(profile.*which);

@@ -14,14 +14,14 @@
 #include "runtime/ScreenSignals.h"
 #include "runtime/gdpr/Gdpr.h"
 
-// Sound, language, the player's account and data, and the ways to those who make the game. All changes count at once.
+// The settings: sound, language, account, data, and links to the makers of the game. Changes take effect at once.
 class SettingsScreenMV final : public ScreenMV {
  public:
   void Created() override;
-  void Initialize();  // each time it opens
+  void Initialize();  // called each time the screen opens
   void ModelUpdate(float deltaTime) override;
 
-  Property<std::string> LanguageString{this, "LanguageString"};  // the text key of the language's name
+  Property<std::string> LanguageString{this, "LanguageString"};  // the key of the language's name
   Property<std::string> VersionString{this, "VersionString"};
   Property<bool> SfxEnabled{this, "SfxEnabled"};
   Property<bool> MusicEnabled{this, "MusicEnabled"};

@@ -13,9 +13,9 @@
 #include "runtime/sound/ISound.h"
 #include "services/IStore.h"
 
-// The small popups that have logic of their own.
+// Small popups with their own logic.
 
-// Where a video would run: counts down, and can't be left.
+// Replaces a video: counts down, and can't be closed by the player.
 class PopupAdPlaceholderMV final : public PopupMV {
  public:
   struct PopupAdPlaceholderParameter {
@@ -26,7 +26,7 @@ class PopupAdPlaceholderMV final : public PopupMV {
   void ModelUpdate(float deltaTime) override;
 
   Property<std::string> durationString{this, "durationString"};
-  Property<float> secondProgress{this, "secondProgress", -1};  // the first second has room for the opening
+  Property<float> secondProgress{this, "secondProgress", -1};  // -1: time for the opening animation
   Property<int32_t> durationInSec{this, "durationInSec"};
 
  private:
@@ -34,7 +34,7 @@ class PopupAdPlaceholderMV final : public PopupMV {
   std::function<void()> callback;
 };
 
-// Where a store would ask for real money.
+// Replaces the dialog in which a store asks for real money.
 class StoreDialogMV final : public PopupMV {
  public:
   struct Question {
@@ -43,7 +43,7 @@ class StoreDialogMV final : public PopupMV {
   };
   void Initialize(const std::any& parameters) override;
 
-  Property<std::string> LocalizationTag{this, "LocalizationTag", "shop"};  // of what is offered
+  Property<std::string> LocalizationTag{this, "LocalizationTag", "shop"};  // of the offer
   Property<std::string> Asset{this, "Asset", "shop"};
   Property<std::string> Price{this, "Price"};
   Action OnBuyClicked{this, "OnBuyClicked", [this] { Answer(true); }};
@@ -55,7 +55,7 @@ class StoreDialogMV final : public PopupMV {
   std::function<void(bool bought)> answer;
 };
 
-// The last save found no room.
+// Tells the player that the disk is full and the game could not be saved.
 class PopupDiskFull final : public PopupMV {
  public:
   void Initialize(const std::any& parameters) override;
@@ -65,7 +65,7 @@ class PopupDiskFull final : public PopupMV {
   Inject<IUISoundPlayer> sounds;
 };
 
-// Asks before the application ends: at the end of the frame, and with a last save.
+// Asks before quitting the application. It ends at the end of the frame, with a last save.
 class EndingPopupMV : public PopupMV {
  public:
   Action OnAcceptClicked{this, "OnAcceptClicked", [this] {
@@ -86,12 +86,12 @@ class PopupQuitApplicationMV final : public EndingPopupMV {
   void Prepare() override { profile->Save(true); }
 };
 
-// Begins anew, which takes a new start of the application.
+// Resets the player's progress and quits. The new game begins at the next start of the application.
 class PopupResetProgressMV final : public EndingPopupMV {
   void Prepare() override { profile->Reset(); }
 };
 
-// The player wants to hear no more of the survey.
+// The player doesn't want to see the survey again.
 struct SurveyDontShowAgainSetSignal : Signal<> {};
 
 class PopupSurveyMV final : public PopupMV {
@@ -114,7 +114,7 @@ class PopupSurveyMV final : public PopupMV {
   Inject<Settings> settings;
 };
 
-// One star of a row: the button on its object.
+// A star in a row of stars. Its object also has the button.
 class RatingStar final : public Component {
  public:
   void Describe(Members& m) override;
@@ -130,7 +130,7 @@ class RatingStar final : public Component {
   Color emptyColor;
 };
 
-// The stars below its object. A touch fills all up to the chosen one.
+// Manages the stars below its object. A touch fills all stars up to the chosen one.
 class RatingStarsBlock final : public Component {
  public:
   void Start() override;

@@ -41,7 +41,7 @@ void PopupSuperSpeedMV::Initialize(const std::any& parameters) {
   IsLocationTropicalEvent = location->CurrentLocationType() == LocationType::Event;
 }
 
-// The popup has gone when the video answers.
+// The popup no longer exists when the video ends, so the callback must not use `this`.
 void SpeedBoostPopupMV::WatchVideo() {
   const Offer offer = Offered();
   InvokeCompleted();

@@ -7,7 +7,7 @@
 #include "runtime/ISkipAdsController.h"
 #include "runtime/sound/ISound.h"
 
-// Offers a speed boost for a video: how much faster, and for how long.
+// Offers a speed boost for watching a video. Shows how much faster the game gets, and for how long.
 class SpeedBoostPopupMV : public PopupMV {
  public:
   void Initialize(const std::any& parameters) override;
@@ -26,7 +26,7 @@ class SpeedBoostPopupMV : public PopupMV {
 
  protected:
   struct Offer {
-    const char* description;  // the key of its text
+    const char* description;  // the key of the description
     const ISpeedBoost& boost;
     RVContext video;
     Signal<>& start;
@@ -47,7 +47,7 @@ class SpeedBoostPopupMV : public PopupMV {
 class PopupSuperSpeedMV final : public SpeedBoostPopupMV {
  public:
   void Initialize(const std::any& parameters) override;
-  Property<bool> IsLocationTropicalEvent{this, "IsLocationTropicalEvent"};  // where another bird offers it
+  Property<bool> IsLocationTropicalEvent{this, "IsLocationTropicalEvent"};  // with another bird
 
  private:
   Offer Offered() const override { return {"SuperBooster_Bird_Description", *boost, RVContext::RainbowBoost, *start}; }

@@ -2,7 +2,7 @@
 #include "configuration/catalogue/CatalogueContexts.h"
 #include "states/EconomyTypes.h"
 
-// What the booster menu and its popups show. All times are seconds; 2147483647 is one without end.
+// The contexts of the booster menu and its popups. All times are in seconds; 2147483647 means without end.
 
 // A kind of booster, or what the player has of it in stock.
 struct BoosterMenuItemContext final : BindingContext {
@@ -10,15 +10,15 @@ struct BoosterMenuItemContext final : BindingContext {
     booster = std::make_shared<BoosterDefinitionContext>(definition);
   }
   Property<std::shared_ptr<BoosterDefinitionContext>> booster{this, "BoosterDefinitionContext"};
-  Property<int32_t> StockAmount{this, "StockAmount"};              // of the stock
-  Property<int32_t> RemainingDuration{this, "RemainingDuration"};  // of a kind
+  Property<int32_t> StockAmount{this, "StockAmount"};              // only in rows of the stock
+  Property<int32_t> RemainingDuration{this, "RemainingDuration"};  // only in rows of kinds
   Property<bool> IsActive{this, "IsActive"};
-  Property<bool> CanBeSelected{this, "CanBeSelected", true};  // false for a kind that can't be had
+  Property<bool> CanBeSelected{this, "CanBeSelected", true};  // false when the player has no way to get this kind
   Action ExecuteOnSelectClicked{this, "ExecuteOnSelectClicked"};
 };
 
 struct SuperBuildingBoostetItemContext final : BindingContext {
-  Property<float> RemainingTime{this, "RemainingTime"};  // while none is active, that of one booster
+  Property<float> RemainingTime{this, "RemainingTime"};  // the duration of one booster while none is active
   Property<int32_t> BoostersInStock{this, "BoostersInStock"};
   Property<bool> BoosterIsActive{this, "BoosterIsActive"};
   Action ActivateButtonClicked{this, "ActivateButtonClicked"};
@@ -30,12 +30,12 @@ struct BoosterMenuContext final : BindingContext {
   List<std::shared_ptr<BoosterMenuItemContext>> AllBoostersCollection{this, "AllBoostersCollection"};
   List<std::shared_ptr<BoosterMenuItemContext>> BoosterMenuItemContextCollection{this,
                                                                                  "BoosterMenuItemContextCollection"};
-  // The page's discount, and the one that runs.
+  // The discount of the page, and the one that is running
   Property<std::shared_ptr<ChargeModificationDefinitionContext>> discount{this, "ChargeModificationDefinition"};
   Property<std::shared_ptr<ChargeModificationItemContext>> runningDiscount{this, "ChargeModificationItem"};
   Property<float> TotalBoostFactor{this, "TotalBoostFactor"};
-  Property<int32_t> TotalTimeLeftInSeconds{this, "TotalTimeLeftInSeconds"};  // until the first booster ends
-  Property<bool> IsInfinite{this, "IsInfinite", true};                       // none ends
+  Property<int32_t> TotalTimeLeftInSeconds{this, "TotalTimeLeftInSeconds"};  // until the first running booster ends
+  Property<bool> IsInfinite{this, "IsInfinite", true};                       // no running booster ends
   Property<BoosterMenuPage> CurrentPage{this, "CurrentPage"};
   Property<bool> IsEventTabEnabled{this, "IsEventTabEnabled"};
   Property<std::shared_ptr<SuperBuildingBoostetItemContext>> superBuildingBooster{this, "SuperBuildingBoostetItem"};
@@ -48,21 +48,21 @@ struct BoosterMenuContext final : BindingContext {
   Action ExecuteOnSpecialEventButtonClicked{this, "ExecuteOnSpecialEventButtonClicked"};
 };
 
-// How many of a booster?
+// Asks how many boosters of a kind to start.
 struct BoosterMenuItemSelectedPopupContext final : BindingContext {
   explicit BoosterMenuItemSelectedPopupContext(const BoosterMenuItemContext& row) {
     booster = row.booster;
     StockAmount = row.StockAmount;
     Select(1);
   }
-  // Within the stock.
+  // Selects an amount. Ignores amounts below 1 or above the stock.
   void Select(int32_t amount) {
     if (amount < 1 || (amount > 1 && amount > StockAmount)) return;
     SelectedAmount = amount;
     CanPressPlus = amount < StockAmount;
   }
   Property<int32_t> SelectedAmount{this, "SelectedAmount"};
-  Property<int32_t> StockAmount{this, "StockAmount"};  // 0 when it was chosen among the kinds: then it is one
+  Property<int32_t> StockAmount{this, "StockAmount"};  // 0 for a row that isn't from the stock: then the amount is 1
   Property<bool> CanPressPlus{this, "CanPressPlus"};
   Property<std::shared_ptr<BoosterDefinitionContext>> booster{this, "BoosterDefinitionContext"};
   Action ExecuteOnRemoveClicked{this, "ExecuteOnRemoveClicked", [this] { Select(SelectedAmount - 1); }};
@@ -71,7 +71,7 @@ struct BoosterMenuItemSelectedPopupContext final : BindingContext {
   Action ExecuteOnActivateClicked{this, "ExecuteOnActivateClicked"};
 };
 
-// The player has none of them.
+// Sends the player to the shop for a booster that is not in stock.
 struct GoToShopPopupContext final : BindingContext {
   explicit GoToShopPopupContext(const BoosterMenuItemContext& row) { booster = row.booster; }
   Property<std::shared_ptr<BoosterDefinitionContext>> booster{this, "BoosterDefinitionContext"};
@@ -100,7 +100,7 @@ struct BuildingBoosterActivatedContext final : BindingContext {
   Property<float> BuildingincomeBoost{this, "BuildingincomeBoost"};
 };
 
-// Boosters that were started together, the same ones several times.
+// Boosters that were started together. The same kind may be listed several times.
 struct BoosterDefinitionSetContext final : BindingContext {
   explicit BoosterDefinitionSetContext(const std::vector<EntityDefinition*>& definitions);
   List<std::shared_ptr<BoosterDefinitionContext>> Boosters{this, "Boosters"};

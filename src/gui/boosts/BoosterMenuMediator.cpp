@@ -101,7 +101,7 @@ void BoosterMenuMediator::ShowKinds() {
   context->AllBoostersCollection = std::move(shown);
 }
 
-// Running ones first, and of those the first to end. Others only when they can be had.
+// Returns the kinds of boosters: first the running ones, ordered by their end, then those that the player can get.
 BoosterMenuMediator::Rows BoosterMenuMediator::Kinds() {
   using enum SubscriptionConfigTypes;
   const bool hidesProfitDoubler = subscriptions->HasActiveSubscription() &&
@@ -136,7 +136,7 @@ BoosterMenuMediator::Row& BoosterMenuMediator::RowOf(EntityDefinition& booster) 
   return row;
 }
 
-// How the player comes to such a booster. None when he can't.
+// Returns the action that leads the player to such a booster. Returns an empty function when there is no way to get it.
 std::function<void()> BoosterMenuMediator::WayTo(const BoosterMenuItemContext& row) {
   EntityDefinition& booster = *row.booster->Model;
   const bool isMega = booster.IsOfCategory("Category.Booster.MegaDoublers");
@@ -146,7 +146,7 @@ std::function<void()> BoosterMenuMediator::WayTo(const BoosterMenuItemContext& r
       closeScreens->Dispatch();
       openProfitBoosters->Dispatch(*boosters->GetBoostedResources(booster).front());
     };
-  // The shop has none for the event's currency.
+  // The shop sells no boosters for the event's currency.
   if (boosters->IsBoosterOf(booster, resources->TropicalIslandCurrency())) {
     const SpecialOfferDefinition* offer = FindBundled(booster).offer;
     if (!offer) return {};
@@ -170,7 +170,8 @@ bool BoosterMenuMediator::IsStored(const EntityDefinition& booster) const {
                      [&](const EntityItem* item) { return item->Definition() == &booster; });
 }
 
-// Of an event that the player has visited: the bundle with a booster of the same factor, as long as it is for sale.
+// Returns a bundle that contains a booster with the same factor. The bundle must be for sale and belong to an active
+// event that the player has visited. Returns an empty result when there is none.
 BoosterMenuMediator::Bundled BoosterMenuMediator::FindBundled(const EntityDefinition& booster) const {
   if (boosters->IsProfitBooster(booster) || !boosters->IsBoosterOf(booster, resources->TropicalIslandCurrency()))
     return {};
@@ -193,7 +194,7 @@ BoosterMenuMediator::Bundled BoosterMenuMediator::FindBundled(const EntityDefini
 
 // ---- Stock
 
-// What came last is on top.
+// Lists the boosters in stock. The kind that the player got last is on top.
 void BoosterMenuMediator::ShowStock() {
   std::vector<std::pair<EntityDefinition*, int32_t>> stock;
   for (const EntityItem* item : boosters->GetNotRunningAndNotScheduledBoosters()) {
@@ -281,7 +282,7 @@ void BoosterMenuMediator::AskForSuperBuildingBoosters() {
   OpenPopup(popup, "PopupSuperBuildingBoosterConfirmUsageMV");
 }
 
-// At least one, and no more than there are.
+// Selects at least one booster, but no more than there are in stock.
 void BoosterMenuMediator::Select(SuperBuildingConfirmUsagePopupContext& popup, int32_t amount) const {
   const int32_t stored = superBuildingBoosters->GetStoredBoostersCount();
   const int32_t selected = std::min(std::max(amount, 1), stored);

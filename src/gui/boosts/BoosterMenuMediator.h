@@ -19,8 +19,8 @@
 #include "runtime/ScreenSignals.h"
 #include "runtime/sound/ISound.h"
 
-// The screen with all boosters of a currency: which run and for how long, and what is in stock. Starts them, or leads
-// to where they can be had.
+// Shows the boosters of a currency: those that are running, with their remaining time, and those in stock. Starts
+// boosters, or leads the player to a place to get them.
 class BoosterMenuMediator {
  public:
   void PostConstruct();
@@ -86,9 +86,9 @@ class BoosterMenuMediator {
   Inject<ActivateBoostersSignal> activate;
   Inject<SuperBuildingBoostActivatedSignal> activateSuperBuildingBooster;
 
-  std::shared_ptr<BoosterMenuContext> context;   // from the first opening on
-  ResourceDefinition* currency = nullptr;        // of the page
-  std::map<const EntityDefinition*, Row> kinds;  // rows that were shown once stay under the finger
+  std::shared_ptr<BoosterMenuContext> context;   // null until the menu is first opened
+  ResourceDefinition* currency = nullptr;        // the currency of the page
+  std::map<const EntityDefinition*, Row> kinds;  // rows are reused, so that a button isn't replaced while it is pressed
   std::map<const EntityDefinition*, Row> stored;
   Connection timer;  // while the menu is open
   Connections connections;

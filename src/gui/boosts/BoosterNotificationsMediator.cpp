@@ -7,7 +7,7 @@ namespace {
 
 constexpr int32_t boosterNoticeOrder = 15;
 
-// A membership starts its booster by itself.
+// Returns false for boosters of a membership, which start automatically.
 bool IsStartedByPlayer(const EntityDefinition& booster) {
   return !booster.IsOfCategory("Category.Booster.SubscriptionDoublers");
 }

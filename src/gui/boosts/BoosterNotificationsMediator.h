@@ -2,7 +2,7 @@
 #include "economy/BoosterSignals.h"
 #include "runtime/PopupSignals.h"
 
-// Tells the player which boosters he has just started.
+// Opens a popup with the boosters that the player has just started.
 class BoosterNotificationsMediator {
  public:
   void PostConstruct();

@@ -20,5 +20,5 @@ void BoostsConfig::Configure(Context& context) {
       .Once();
   AddHudElement<HudSpeedBoostHandler>(context);
   AddHudElement<HudRainbowBoostHandler>(context, {.onEvent = false});
-  AddHudElement<HudProfitBoostHandler>(context, {.fromStart = true});  // the tutorial leads to it
+  AddHudElement<HudProfitBoostHandler>(context, {.fromStart = true});  // needed during the tutorial
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "base/Context.h"
 
-// For the playfield's context: the buttons and popups of the speed boosts.
+// Binds the menus, popups and HUD buttons of boosters in the playfield's context.
 class BoostsConfig final : public Config {
  public:
   void Configure(Context& context) override;

@@ -70,7 +70,7 @@ void HudRainbowBoostHandler::Refresh() {
       boost->IsSpeedBoosted() || boost->IsBoostInactive() || ads->GetRVAvailable(RVContext::RainbowBoost);
   if (isShown) {
     element->IsActive = boost->IsSpeedBoosted();
-    // In whole seconds: each change writes the text anew.
+    // Whole seconds, because each change updates the text.
     element->TimeLeft = std::floor(TimeLeftOf(*boost));
   }
   Show(isShown);

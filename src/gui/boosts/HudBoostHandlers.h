@@ -12,14 +12,14 @@
 #include "runtime/IUpdateController.h"
 #include "runtime/ScreenSignals.h"
 
-// The speed boost. While the sheets let a bird offer it, the HUD only shows how long it lasts, and offers it to
-// members.
+// The speed boost when a bird offers it on the playfield, as configured. The HUD then only shows the remaining time,
+// and offers the boost to members.
 struct HudSpeedBoostBirdContext final : BindingContext {
   Property<bool> IsSubscriptionActive{this, "IsSubscriptionActive"};
   Property<bool> IsSpeedBoosted{this, "IsSpeedBoosted"};
   Property<bool> IsBoostInactive{this, "IsBoostInactive"};
   Property<bool> IsTropicalEventLocation{this, "IsTropicalEventLocation"};
-  Property<int32_t> TimeLeft{this, "TimeLeft"};  // seconds, of the boost or until the next free one
+  Property<int32_t> TimeLeft{this, "TimeLeft"};  // seconds until the boost ends, or until the next one is available
   Action SelectSpeedBoostBird{this, "SelectSpeedBoostBird"};
 };
 struct HudSpeedBoostNonBirdContext final : BindingContext {
@@ -38,7 +38,7 @@ struct HudProfitBoostContext final : BindingContext {
   Action SelectProfitBoost{this, "SelectProfitBoost"};
 };
 
-// Both looks of the speed boost: there is never more than one of them.
+// Handles both variants of the speed boost, with and without the bird. Only one is shown at a time.
 class HudSpeedBoostHandler final : public HudElementHandler<HudSpeedBoostBirdContext, &HudContext::SpeedBoostBird> {
   static constexpr float updateInterval = 0.5f;
   void Begin() override;
@@ -71,7 +71,7 @@ class HudRainbowBoostHandler final : public HudElementHandler<HudRainbowBoostCon
   Inject<OpenRainbowBoosterScreenSignal> openPopup;
 };
 
-// The way to the profit doublers of the location's money. Members can do without.
+// The button that opens the profit doublers for the location's currency. It can be hidden for members.
 class HudProfitBoostHandler final : public HudElementHandler<HudProfitBoostContext, &HudContext::ProfitBoost> {
   static constexpr float updateInterval = 0.5f;
   void Begin() override;

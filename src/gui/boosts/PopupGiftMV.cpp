@@ -6,7 +6,7 @@
 void PopupGiftMV::Initialize(const std::any& parameters) {
   ContextPointer shown = std::any_cast<ContextPointer>(parameters);
   if (const Bindable* offer = shown->Find("OfferItem"))
-    FromValue(offer->Read(), shown);  // a bundle's context holds its offer
+    FromValue(offer->Read(), shown);  // the context of a bundle contains its offer
   const auto* given = dynamic_cast<const OfferItemContext*>(shown.get());
   if (!given) return;
   for (const RewardDefinition* reward : given->model->Definition()->ExecutedRewards()) {

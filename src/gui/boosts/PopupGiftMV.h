@@ -5,13 +5,13 @@
 #include "gui/hud/HudSignals.h"
 #include "runtime/ScreenSignals.h"
 
-// For popups that show what the player has bought or was given. Boosters among it are in stock, and start only when the
-// player starts them: "Use" leads there.
+// The view model of popups that show what the player has bought or was given. Boosters are added to the stock and don't
+// start by themselves: the button "Use" opens the booster menu.
 class PopupGiftMV final : public PopupMV {
  public:
   void Initialize(const std::any& parameters) override;
 
-  Property<bool> HasBoosters{this, "HasBoosters"};  // among the rewards that the popup shows
+  Property<bool> HasBoosters{this, "HasBoosters"};  // the shown rewards contain boosters
   Action OnCloseSelected{this, "OnCloseSelected", [this] { InvokeCompleted(); }};
   Action OnUseSelected{this, "OnUseSelected", [this] { OpenBoosters(); }};
 

@@ -81,7 +81,7 @@ float ProfitBoosterMenuMediator::MaxCount() const {
   return definition->duration > 0 ? float(definition->limit) / definition->duration : 0;
 }
 
-// The menu may have gone, or show another currency, when the video answers.
+// The doubler is captured because the menu may be closed or show another currency when the video ends.
 void ProfitBoosterMenuMediator::AddDoubler() {
   sounds->PlayButtonClick();
   if (RunningCount() >= MaxCount()) return Refresh();

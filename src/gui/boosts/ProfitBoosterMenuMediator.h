@@ -13,12 +13,12 @@
 #include "runtime/timers/TimerSignals.h"
 
 struct ProfitBoosterMenuContext final : BindingContext {
-  enum class AddState { Add, Ads, Maxed };  // possible; there is no video; there are as many as fit
+  enum class AddState { Add, Ads, Maxed };  // a doubler can be added; no video is available; the maximum is reached
   Property<AddState> ButtonState{this, "ButtonState"};
-  Property<std::string> CurrencyAsset{this, "CurrencyAsset"};  // of what is doubled
+  Property<std::string> CurrencyAsset{this, "CurrencyAsset"};  // the picture of the doubled currency
   Property<float> CurrentProfitDoublersCount{this, "CurrentProfitDoublersCount"};
   Property<float> MaxProfitDoublersCount{this, "MaxProfitDoublersCount"};
-  Property<double> RemainingTime{this, "RemainingTime"};  // seconds until the last one ends
+  Property<double> RemainingTime{this, "RemainingTime"};  // seconds until the last doubler ends
   Property<float> BoostFactor{this, "BoostFactor"};
   Property<bool> SkipAdsBannerActive{this, "SkipAdsBannerActive"};
   Property<int32_t> SkipAdsAmount{this, "SkipAdsAmount"};
@@ -27,7 +27,7 @@ struct ProfitBoosterMenuContext final : BindingContext {
   Action ExecuteOnAddButtonClicked{this, "ExecuteOnAddButtonClicked"};
 };
 
-// The screen in which the player doubles the income of a currency for a while: each video adds another doubler, which
+// Shows the screen in which the player doubles the income of a currency for a while. Each video adds a doubler, which
 // runs after the others.
 class ProfitBoosterMenuMediator {
  public:
@@ -60,9 +60,9 @@ class ProfitBoosterMenuMediator {
   Inject<EconomyExecuteOfferDefinitionSignal> executeOffer;
   Inject<ActivateBoostersSignal> activate;
 
-  std::shared_ptr<ProfitBoosterMenuContext> context;  // while the menu is open
+  std::shared_ptr<ProfitBoosterMenuContext> context;  // null while the menu is closed
   ResourceDefinition* currency = nullptr;
-  EntityDefinition* doubler = nullptr;  // of that currency
+  EntityDefinition* doubler = nullptr;  // the doubler for `currency`
   Connection timer;
   Connections connections;
 };

@@ -1,8 +1,8 @@
 #pragma once
 #include "base/Context.h"
 
-// For the playfield's context: the main view, what floats over locked segments, stat rows, and the developer menu. The
-// session's start runs the InitializeHudCommand of HudMediator.h, once the GUI manager is there.
+// Binds the HUD, the overlays above locked segments, and the rows of upgrade screens in the playfield's context. The
+// session's start runs InitializeHudCommand (HudMediator.h) after the GUI manager is created.
 class HudConfig final : public Config {
  public:
   void Configure(Context& context) override;

@@ -1,7 +1,7 @@
 #pragma once
 #include "architecture/items/ItemContexts.h"
 
-// What the HUD's template shows. An element is there while its slot holds a context.
+// The contexts for the HUD's template. An element is visible while its slot in HudContext holds a context.
 
 struct HudShopContext final : BindingContext {
   Action SelectShop{this, "SelectShop"};
@@ -18,18 +18,18 @@ struct HudBoostMenuContext final : BindingContext {
 struct HudWorldmapContext final : BindingContext {
   Property<bool> IsWorldMapEventActive{this, "IsWorldMapEventActive"};  // there is something new on the map
   Property<bool> CanOpenLocation{this, "CanOpenLocation"};              // the next location waits to be opened
-  Property<bool> CanLearn{this, "CanLearn"};                            // so does a skill, and only the map leads there
+  Property<bool> CanLearn{this, "CanLearn"};                            // a skill waits, and only the map leads there
   Action SelectWorldmap{this, "SelectWorldmap"};
 };
 
 struct HudPurseContext final : BindingContext {
   Property<int64_t> Amount{this, "Amount"};
-  Property<int64_t> Gift{this, "Gift"};    // that is on its way into it
-  Property<int32_t> Coins{this, "Coins"};  // that bring it
+  Property<int64_t> Gift{this, "Gift"};    // the gift that is being added
+  Property<int32_t> Coins{this, "Coins"};  // number of coins that fly to the purse
 };
 
 struct HudCurrencyIndicatorsContext final : BindingContext {
-  Property<int64_t> IdleCashAmount{this, "IdleCashAmount"};  // a minute, with boosts
+  Property<int64_t> IdleCashAmount{this, "IdleCashAmount"};  // income per minute, with boosts
   Property<std::shared_ptr<ResourceItemContext>> MainCurrency{this, "MainCurrency"};
   Property<std::shared_ptr<ResourceItemContext>> HardCurrency{this, "HardCurrency"};
   Property<std::shared_ptr<HudPurseContext>> MainPurse{this, "MainPurse"};
@@ -56,11 +56,11 @@ struct HudNavigationContext final : BindingContext {
 };
 
 struct HudResearchContext final : BindingContext {
-  Property<bool> CanLearn{this, "CanLearn"};  // a skill waits for the player
+  Property<bool> CanLearn{this, "CanLearn"};  // a skill can be learned
   Action SelectResearch{this, "SelectResearch"};
 };
 
-// Modules that stand after this one fill the slots without a type of their own.
+// Slots without a type are filled by modules that this one doesn't know.
 struct HudContext final : BindingContext {
   template <class Element = BindingContext>
   using Slot = Property<std::shared_ptr<Element>>;
@@ -84,7 +84,8 @@ struct HudContext final : BindingContext {
   Slot<> Subscription{this, "Subscription"};
   Slot<> WatchAds{this, "WatchAds"};
   Slot<HudWorldmapContext> WorldMap{this, "WorldMap"};
-  // How many of the template's numbered controls have come: all, but in the minute in which the tutorial unlocks them.
+  // How many of the template's numbered controls are shown. Only limited for a short time after the tutorial has
+  // unlocked the controls, when they appear one after the other.
   Property<int32_t> Arrived{this, "Arrived", std::numeric_limits<int32_t>::max()};
   Property<bool> IsEventLocation{this, "IsEventLocation"};
   Property<bool> IsEventEndsSoon{this, "IsEventEndsSoon"};

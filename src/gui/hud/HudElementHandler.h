@@ -24,7 +24,7 @@ class HudElementHandler : public IHudHandler {
   }
 
  protected:
-  // Once. The HUD has the element from the first call of `Show` on.
+  // Called once. The HUD has no element until the first call of `Show`.
   virtual void Begin() = 0;
   void Show(bool isShown = true) { hud->*slot = isShown ? element : nullptr; }
 

@@ -7,11 +7,11 @@
 #include "gui/hud/HudContexts.h"
 #include "gui/hud/IHudHandler.h"
 
-// Where and when the HUD has an element.
+// Where and when an element is part of the HUD.
 struct HudTraits {
-  bool onGeneric = true;   // on the world map's locations
-  bool onEvent = true;     // on the special event's
-  bool fromStart = false;  // others come in when the tutorial unlocks the HUD
+  bool onGeneric = true;   // shown at the normal locations
+  bool onEvent = true;     // shown at the special event's location
+  bool fromStart = false;  // false: shown when the tutorial has unlocked the HUD
 };
 
 // The table of the HUD's elements. Modules add theirs in their Configure, and place a control in the template HudMV
@@ -46,7 +46,7 @@ void AddHudElement(Context& context, const HudTraits& traits = {}) {
   HudElements::Of(context).Add({traits, [](Context& playfield) { return playfield.Make<Handler>(); }});
 }
 
-// The handler of elements that never change.
+// The handler for elements that never change.
 class HudSimpleHandler final : public IHudHandler {
  public:
   using Step = std::function<void(HudContext& hud)>;

@@ -40,7 +40,7 @@ void HudCurrencyIndicatorsHandler::Begin() {
   RefreshBoost();
 }
 
-// The player has no item of a currency that was never earned: it shows 0 until there is one.
+// A currency that was never earned has no item, and is shown as 0.
 void HudCurrencyIndicatorsHandler::RefreshStocks() {
   for (const auto* currency : {&element->MainCurrency, &element->HardCurrency}) {
     ResourceItemContext& shown = *currency->Get();
@@ -53,12 +53,12 @@ void HudCurrencyIndicatorsHandler::RefreshStocks() {
 void HudCurrencyIndicatorsHandler::Give(const DefinitionBase& gift, int64_t amount, bool isHeap) {
   if (&gift == main) mainPurse.Give(amount, isHeap);
   if (&gift == &resources->HardCurrency()) hardPurse.Give(amount, isHeap);
-  RefreshStocks();  // he has it already
+  RefreshStocks();  // the gift is already part of the stock
 }
 
 void HudCurrencyIndicatorsHandler::FillPurses(float delta) {
   const bool canBeSeen = !windows->HasPopup() && !windows->HasOpenedWindow();
-  bool rings = false;  // once for gifts that come together
+  bool rings = false;  // the sound is played once for gifts that arrive together
   for (HudPurse* purse : {&mainPurse, &hardPurse}) rings |= purse->Update(delta, canBeSeen);
   if (rings) sounds->PlayClip("Sound/Coins", 0.5f);
 }
@@ -114,7 +114,8 @@ void HudResearchHandler::Begin() {
   Refresh();
 }
 
-// The lab on screen; without one, those that are being built or in use.
+// Returns whether a lab at the current location fits. If there is no lab, checks the labs of other locations that are
+// being built or in use.
 template <class Condition>
 bool HudResearchHandler::HasLab(Condition fits) const {
   const auto onScreen = locations->GetActiveSegments(SegmentType::ResearchLab);
@@ -132,7 +133,7 @@ void HudResearchHandler::Refresh() {
   Show(isShown);
 }
 
-// Before there was a world map, the lab stood among the trucks and had to be built there.
+// In old saves, from before the world map, the lab stands among the trucks and must be built there first.
 void HudResearchHandler::Open() {
   const bool isReady = HasLab([](BuildingState state) { return state == BuildingState::Active; });
   if (segments->HasOldSegments() && !isReady)

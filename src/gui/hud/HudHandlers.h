@@ -25,11 +25,11 @@
 #include "runtime/IUpdateController.h"
 #include "runtime/sound/ISound.h"
 
-// The money of the location on screen, the hard currency, and what comes in by itself.
+// Shows the location's currency, the hard currency, the income per minute, and the boost.
 class HudCurrencyIndicatorsHandler final
     : public HudElementHandler<HudCurrencyIndicatorsContext, &HudContext::CurrencyIndicators> {
   static constexpr float updateInterval = 0.5f;
-  static constexpr float stocksInterval = 0.1f;  // a full hub earns more often
+  static constexpr float stocksInterval = 0.1f;  // limits the updates, because a full hub earns money more often
   void Begin() override;
   ResourceDefinition& MainCurrency() const;
   void RefreshStocks();
@@ -61,7 +61,7 @@ class HudCurrencyIndicatorsHandler final
   bool stocksChanged = false;
 };
 
-// Buttons that move the camera to the trucks, trains, ships and airplanes of the location on screen.
+// Buttons that move the camera to the trucks, trains, ships and airplanes of the current location.
 class HudNavigationHandler final : public HudElementHandler<HudNavigationContext, &HudContext::Navigation> {
   static constexpr float updateInterval = 1;
   void Begin() override;
@@ -74,7 +74,7 @@ class HudNavigationHandler final : public HudElementHandler<HudNavigationContext
   Inject<ILocationMediator> locations;
 };
 
-// The way to the skills, while there is a lab.
+// The button that opens the skills. It is shown while there is a lab.
 class HudResearchHandler final : public HudElementHandler<HudResearchContext, &HudContext::Research> {
   static constexpr float updateInterval = 1;
   void Begin() override;
@@ -94,7 +94,7 @@ class HudResearchHandler final : public HudElementHandler<HudResearchContext, &H
   Inject<WorldMapLocationUnlockedSignal> locationUnlocked;
 };
 
-// The way to the world map, with a mark while something waits there for the player.
+// The button that opens the world map. It has a mark while there is something to do or see on the map.
 class HudWorldMapHandler final : public HudElementHandler<HudWorldmapContext, &HudContext::WorldMap> {
   static constexpr float updateInterval = 1;
   void Begin() override;

@@ -8,7 +8,7 @@ namespace {
 
 constexpr int32_t quitPopupOrder = 110;
 
-// The numbers that the template gives to controls: what helps comes before the offers.
+// The numbers of the offers among the template's controls. More useful controls have lower numbers and appear first.
 constexpr int32_t firstOffer = 10, lastOffer = 16;
 constexpr float timeBetweenControls = 0.25f;
 constexpr float longestWait = 60;
@@ -51,12 +51,12 @@ void HudMediator::Unlock() {
   hud->Arrived = 0;
   AddElements(false);
   secondsUnlocked = 0;
-  hasTriedOne = tutorial->GetState() == TutorialState::SpeedBooster;  // which is among the offers
+  hasTriedOne = tutorial->GetState() == TutorialState::SpeedBooster;  // whose booster must not wait
   unlocking = updates->Register([this](float) { BringIn(); }, timeBetweenControls);
 }
 
-// They come where they can be seen. Offers wait until the player has closed the first window again that he has opened
-// since, but not for ever.
+// Shows the next control, but only while no window hides the HUD. Offers wait until the player has opened and closed a
+// window, or until `longestWait` seconds have passed.
 void HudMediator::BringIn() {
   secondsUnlocked += timeBetweenControls;
   if (windows->HasOpenedWindow() || windows->HasPopup()) {
@@ -76,7 +76,7 @@ void HudMediator::AddElements(bool fromStart) {
   }
 }
 
-// None of them can keep the others from leaving.
+// An exception in one handler doesn't keep the others from being unregistered.
 void HudMediator::Clear() {
   for (const auto& handler : std::exchange(handlers, {})) Guarded("HudMediator", [&] { handler->Unregister(); });
 }

@@ -11,11 +11,11 @@
 #include "runtime/PopupSignals.h"
 #include "runtime/ScreenSignals.h"
 
-// Builds the main view's controls from the table of elements, and anew whenever the location or the world map changes.
-// Most of them come in, one after the other, when the tutorial has unlocked them. Lives as long as the session.
+// Builds the HUD from the table of elements, and builds it again whenever the location or the world map changes. When
+// the tutorial unlocks the HUD, the new controls appear one after the other. Lives as long as the session.
 class HudMediator final {
  public:
-  // Once, when the first location is on screen.
+  // Must be called once, when the first location is on the screen.
   void Initialize();
 
  private:
@@ -44,14 +44,14 @@ class HudMediator final {
   Inject<SpecialEventRunningStartedSignal> runningStarted;
 
   std::shared_ptr<HudContext> hud;
-  std::vector<std::shared_ptr<IHudHandler>> handlers;  // of the present HUD
-  Connection unlocking;                                // while the tutorial holds elements back, or they come
+  std::vector<std::shared_ptr<IHudHandler>> handlers;  // of the current HUD
+  Connection unlocking;  // set while controls are locked by the tutorial, or appear one after the other
   float secondsUnlocked = 0;
-  bool hasTriedOne = false;  // of the new controls
+  bool hasTriedOne = false;  // whether a window was opened since the first new control appeared
   Connections connections;
 };
 
-// A step of the session's start: the GUI manager is there, and the first location on screen.
+// Runs at the session's start, after the GUI manager and the first location are ready.
 class InitializeHudCommand {
  public:
   void Execute() { hud->Initialize(); }

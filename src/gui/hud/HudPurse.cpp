@@ -21,7 +21,7 @@ void HudPurse::SetStock(int64_t amount) {
   Show();
 }
 
-// He may have spent it before he has seen it.
+// The result would be negative if the player has spent a gift before it was shown.
 void HudPurse::Show() { context->Amount = std::max<int64_t>(0, stock - waiting - arriving); }
 
 bool HudPurse::Update(float delta, bool canBeSeen) {

@@ -4,7 +4,7 @@
 
 class ResourceDefinition;
 
-// What the main view's buttons open. The modules of those screens listen.
+// Signals of the HUD's buttons. The modules of the opened screens listen to them.
 
 enum class ShopSection {
   None,
@@ -22,6 +22,6 @@ struct OpenBoosterMenuSignal : Signal<BoosterMenuPage> {};
 struct OpenProfitBoosterMenuSignal : Signal<ResourceDefinition&> {};
 struct OpenDailyRewardsMenuSignal : Signal<> {};
 struct OpenWorldMapMenuSignal : Signal<> {};
-struct OpenWorldMapBankWindowSignal : Signal<> {};  // the banks of all locations, from the world map
-struct OpenResearchScreenSignal : Signal<bool> {};  // true: from the world map
+struct OpenWorldMapBankWindowSignal : Signal<> {};  // opens the banks of all locations, from the world map
+struct OpenResearchScreenSignal : Signal<bool> {};  // true when opened from the world map
 struct OpenIdleGainsOverviewSignal : Signal<const ResourceDefinition&> {};

@@ -6,7 +6,8 @@
 #include "engine/Controls.h"
 #include "runtime/IAnalytics.h"
 
-// Gives the membership's button one of several pictures: the sheets choose, to find out which one people like best.
+// Chooses one of several pictures for the membership's button. The index is configured, to test which picture players
+// like best.
 class SubscriptionButtonSpriteABSelector final : public Component {
  public:
   void Describe(Members& m) override;

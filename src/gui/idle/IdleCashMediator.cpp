@@ -13,7 +13,7 @@ constexpr const char* popupName = "PopupIdleCashMV";
 constexpr int32_t popupOrder = 220;
 constexpr float refreshInterval = 1;
 constexpr float countingTime = 1.4f;
-constexpr int timeMarks = 6;  // besides the one at 0
+constexpr int timeMarks = 6;  // not counting the label at 0
 
 double SecondsOf(int64_t ticks) { return double(ticks) / IClock::ticksPerSecond; }
 
@@ -26,7 +26,7 @@ void PopupIdleCashMV::Initialize(const std::any& parameters) {
     gains = std::dynamic_pointer_cast<IdleCashContext>(*context);
 }
 
-// Fast at first, and slowly to the end.
+// The amount counts up fast at first, and slower towards the end.
 void PopupIdleCashMV::ModelUpdate(float deltaTime) {
   if (!gains) return;
   time = std::min(countingTime, time + deltaTime);
@@ -53,10 +53,10 @@ void IdleCashMediator::Open(ResourceDefinition& resource) {
   const IdleGainState gain = idleCash->CurrentIdleGain(resource);
   if (gain.IdleTime < IIdleCashProxy::MinIdleTimeSeconds * IClock::ticksPerSecond || gain.AccumulatedGains < 1) return;
   currency = &resource;
-  if (context) return Fill();  // it shows the new amount
+  if (context) return Fill();  // the open popup is updated
   context = MakeContext();
   Fill();
-  Refresh();  // no button changes under the player's finger
+  Refresh();  // the buttons must be final before the popup opens, so that none changes while the player taps
   timer = updates->Register([this](float) { Refresh(); }, refreshInterval);
   PopupContextParameters popup(context, popupName, popupOrder, true);
   popup.ClosedCallback = [this](const std::any&) { OnClosed(); };
@@ -101,7 +101,7 @@ void IdleCashMediator::Fill() {
 
 void IdleCashMediator::Refresh() {
   const int64_t gain = idleCash->CurrentIdleGain(*currency).AccumulatedGains;
-  if (gain < 1) return closePopup->Dispatch(popupName);  // the video of an earlier popup has brought it
+  if (gain < 1) return closePopup->Dispatch(popupName);  // already collected by the video of an earlier popup
   if (gain != context->AccumulatedGains) Fill();
   if (ads->GetRVAvailable(RVContext::DoubleIdle)) context->RvAvailable = true;
   if (context->SpecialOfferDefinition.Get() || subscriptions->HasActiveSubscription() ||
@@ -111,7 +111,7 @@ void IdleCashMediator::Refresh() {
     context->SpecialOfferDefinition = std::make_shared<OfferDefinitionMenuContext>(*offer);
 }
 
-// A new member is paid twice as much: until he has left that menu, the gain waits.
+// New members are paid twice the amount, so nothing is collected until the player has left the membership menu.
 void IdleCashMediator::OpenSpecialOffer() {
   if (!context || !context->SpecialOfferDefinition.Get()) return;
   const std::string id = context->SpecialOfferDefinition->PaymentIdentifier;
@@ -121,7 +121,7 @@ void IdleCashMediator::OpenSpecialOffer() {
   Collect(*currency, false);
 }
 
-// The popup has gone when the video answers. Should it never do so, the gain stays.
+// The popup is closed when the video ends. If the video never ends, the money stays uncollected.
 void IdleCashMediator::CollectDoubled() {
   sounds->PlayButtonClick();
   videos->ShowRV(RVContext::DoubleIdle,

@@ -20,24 +20,24 @@
 #include "runtime/ScreenSignals.h"
 #include "runtime/sound/ISound.h"
 
-// What was earned while the player was away. All durations are seconds.
+// The money that was earned while the player was away. All durations are in seconds.
 struct IdleCashContext final : BindingContext {
   Property<int64_t> AccumulatedGains{this, "AccumulatedGains"};
-  Property<int64_t> BoostedAccumulatedGains{this, "BoostedAccumulatedGains"};  // what boosters have added
+  Property<int64_t> BoostedAccumulatedGains{this, "BoostedAccumulatedGains"};  // the part added by boosters
   Property<int64_t> TotalAccumulatedGains{this, "TotalAccumulatedGains"};
-  Property<double> DurationInSeconds{this, "DurationInSeconds"};  // of the whole absence
+  Property<double> DurationInSeconds{this, "DurationInSeconds"};  // duration of the whole absence
   Property<double> MaxDurationInSeconds{this, "MaxDurationInSeconds"};
-  Property<double> MaxSlideDurationInSeconds{this, "MaxSlideDurationInSeconds"};        // that was paid
-  Property<double> MaxPossibleDurationInSeconds{this, "MaxPossibleDurationInSeconds"};  // where the scale ends
+  Property<double> MaxSlideDurationInSeconds{this, "MaxSlideDurationInSeconds"};        // the paid part of the absence
+  Property<double> MaxPossibleDurationInSeconds{this, "MaxPossibleDurationInSeconds"};  // the end of the scale
   Property<bool> RvAvailable{this, "RvAvailable"};
-  Property<bool> IsBankEnabled{this, "IsBankEnabled"};   // and can still add to that
-  List<int32_t> TimeIndicators{this, "TimeIndicators"};  // whole hours, evenly over the scale
+  Property<bool> IsBankEnabled{this, "IsBankEnabled"};   // banks can still extend the paid duration
+  List<int32_t> TimeIndicators{this, "TimeIndicators"};  // labels of the scale, in whole hours
   Property<bool> SkipAdsBannerActive{this, "SkipAdsBannerActive"};
   Property<int32_t> SkipAdsAmount{this, "SkipAdsAmount"};
   Property<std::string> WatchForRVString{this, "WatchForRVString"};
   Property<std::shared_ptr<ResourceItemContext>> IdleResource{this, "IdleResource"};
 
-  // Advertised beside it. Comes late, or never.
+  // An advertised offer. It may be set later, or never.
   Property<std::shared_ptr<OfferDefinitionMenuContext>> SpecialOfferDefinition{this, "SpecialOfferDefinition"};
 
   Action ExecuteOnCollectClicked{this, "ExecuteOnCollectClicked"};
@@ -46,7 +46,7 @@ struct IdleCashContext final : BindingContext {
   Action ExecuteOnSpecialOfferClicked{this, "ExecuteOnSpecialOfferClicked"};
 };
 
-// Lets the amount run up.
+// Lets the shown amount count up.
 class PopupIdleCashMV final : public PopupMV {
  public:
   void Initialize(const std::any& parameters) override;
@@ -61,8 +61,8 @@ class PopupIdleCashMV final : public PopupMV {
   float time = 0;
 };
 
-// Shows the player who comes back what his crew has earned, and has it paid. What he does not collect stays, and is
-// shown again with the next absence or the next visit to its location.
+// Shows a returning player the money that was earned during the absence, and pays it. Money that the player doesn't
+// collect is kept, and shown again after the next absence or when the player visits its location.
 class IdleCashMediator {
  public:
   void PostConstruct();
@@ -102,9 +102,9 @@ class IdleCashMediator {
   Inject<CreatePopupSignal> createPopup;
   Inject<ClosePopupSignal> closePopup;
 
-  std::shared_ptr<IdleCashContext> context;  // while the popup is shown, or waits
-  ResourceDefinition* currency = nullptr;    // that it shows
-  bool leadsToMembership = false;            // whose menu goes on from here
+  std::shared_ptr<IdleCashContext> context;  // null unless the popup is shown or queued
+  ResourceDefinition* currency = nullptr;    // the currency that the popup shows
+  bool leadsToMembership = false;            // the membership menu was opened from the popup
   Connection timer;
   Connections connections;
 };

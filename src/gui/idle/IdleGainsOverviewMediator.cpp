@@ -32,7 +32,7 @@ void IdleGainsOverviewMediator::Open(const ResourceDefinition& resource) {
   sounds->PlayOpenMenu();
 }
 
-// Rows that are shown stay where they are; new ones come after them.
+// Existing rows keep their order; new ones are added at the end.
 void IdleGainsOverviewMediator::Refresh() {
   Entries running = RunningBoosters();
   Entries rows;

@@ -10,18 +10,18 @@
 #include "runtime/PopupSignals.h"
 #include "runtime/sound/ISound.h"
 
-// A running kind of booster.
+// A kind of booster that is running.
 struct IdleGainsOverviewEntryContext final : BindingContext {
   Property<std::shared_ptr<BoosterDefinitionContext>> EntityDefinition{this, "EntityDefinition"};
   Property<int32_t> Index{this, "Index"};
   Property<double> RemainingDuration{this, "RemainingDuration"};  // seconds
-  // A skill that makes it stronger: the key of its name, and its factor.
+  // A skill that strengthens the booster: the key of its name, and its factor
   Property<std::string> InfluenceName{this, "InfluenceName"};
   Property<float> InfluenceValue{this, "InfluenceValue"};
 };
 
 struct IdleGainsOverviewContext final : BindingContext {
-  Property<int64_t> BoostedIdleGainsRate{this, "BoostedIdleGainsRate"};  // a minute
+  Property<int64_t> BoostedIdleGainsRate{this, "BoostedIdleGainsRate"};  // income per minute
   List<std::shared_ptr<IdleGainsOverviewEntryContext>> BoosterContainerModelContextCollection{
       this, "BoosterContainerModelContextCollection"};
   Property<int64_t> NormalIdleGainsRate{this, "NormalIdleGainsRate"};
@@ -29,7 +29,7 @@ struct IdleGainsOverviewContext final : BindingContext {
   Action ExecuteOnClosedButtonClicked{this, "ExecuteOnClosedButtonClicked"};
 };
 
-// Explains what comes in by itself: the plain rate, the boosters, and what they make of it.
+// Opens a popup that explains the income during an absence: the basic rate, the boosters, and the resulting rate.
 class IdleGainsOverviewMediator {
  public:
   void PostConstruct();
@@ -53,6 +53,6 @@ class IdleGainsOverviewMediator {
 
   std::shared_ptr<IdleGainsOverviewContext> context;
   const ResourceDefinition* currency = nullptr;
-  Connection timer;  // while the popup is shown
+  Connection timer;  // set while the popup is open
   Connection opening;
 };

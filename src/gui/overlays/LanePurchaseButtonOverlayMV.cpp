@@ -16,7 +16,8 @@ void LanePurchaseButtonOverlayMV::Created() {
   Keep(stockChanged->Add([this](auto&&...) { lane->UpdateOffers(*offerController); }));
 }
 
-// Asked anew in each frame: segments go whenever a profile is installed or the location changes.
+// Called in each frame instead of keeping the result: segments are destroyed when a profile is loaded or the location
+// changes.
 const ISegmentViewMediator* LanePurchaseButtonOverlayMV::FindSeller() const {
   for (const ISegmentViewMediator& view :
        SegmentViewList<>(locations->ActiveLocationQuery().ActiveViews(), KindsOf(segmentType)))

@@ -13,8 +13,8 @@ struct LanePurchaseButtonOverlayContext final : OfferItemsCollectionContext {
   Property<bool> HasPurchasableLane{this, "HasPurchasableLane"};
 };
 
-// Floats over the next lane of one kind that can be bought at the location on screen, shows its price, and opens the
-// screen that sells it.
+// A sign above the next lane for sale, for one type of segment at the current location. Shows the price, and opens the
+// screen that sells the lane.
 class LanePurchaseButtonOverlayMV final : public CanvasMV {
  public:
   void Describe(Members& m) override;
@@ -32,13 +32,13 @@ class LanePurchaseButtonOverlayMV final : public CanvasMV {
   Inject<ItemsStockChangedSignal> stockChanged;
   Inject<TrafficKinds> traffic;
 
-  // Of the template
+  // From the template
   SegmentType segmentType = SegmentType::TruckLoadingArea;
   LayoutRect* buttonRoot = nullptr;
   Vector3 PositionOffset{0, 2, 0};
 
   std::shared_ptr<LanePurchaseButtonOverlayContext> lane;
-  // The offers are for the next lane of this segment, when it has so many.
+  // The segment and its number of lanes for which the offers were created
   Handle<ISegment> segment;
   int laneCount = 0;
 };

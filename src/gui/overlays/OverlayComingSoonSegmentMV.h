@@ -4,12 +4,12 @@
 #include "playfield/ILocationMediator.h"
 #include "playfield/IPlayfieldQuery.h"
 
-// A sign over the first locked sea port of the location on screen, which says what opens it, until the player can do
-// so.
+// A sign above the first locked sea port of the current location. It says what must be built first, and disappears when
+// the port can be unlocked.
 class OverlayComingSoonSegmentMV final : public CanvasMV {
  public:
   Property<bool> OverlayEnabled{this, "OverlayEnabled"};
-  Property<SegmentType> OpenedBy{this, "OpenedBy"};  // the kind of segment that comes first
+  Property<SegmentType> OpenedBy{this, "OpenedBy"};  // the type of segment that must come first
 
   void Describe(Members& m) override { m("lockGroup", lockGroup); }
   void ModelUpdate(float) override {

@@ -6,7 +6,7 @@
 
 namespace {
 
-// Banks of the world map stand on the line, but the player builds them elsewhere.
+// Banks don't count: they are in the list of segments, but the player builds them on the world map.
 bool IsPresent(const ISegment& building) {
   const BuildingState state = building.GetBuildingState();
   return building.GetSegmentType() != SegmentType::Bank &&

@@ -3,15 +3,16 @@
 
 #include "playfield/ISegmentViewMediator.h"
 
-// What the player still lacks before a locked segment can be unlocked, as a count of what is there and one of what it
-// takes.
+// What the player needs before a locked segment can be unlocked: the number of vehicles or buildings, and how many
+// there are.
 struct OverlayRequirements {
   bool Success = false;
-  bool IsVehicleRequirement = false;  // otherwise buildings are missing
+  bool IsVehicleRequirement = false;  // false: buildings are required
   int CurrentCount = 0;
   int RequiredCount = 0;
 
-  // For the next segment to unlock: `previous` is the one before it, whose vehicles count. Either may be missing.
+  // Returns the requirements for `current`, the next segment to unlock. `previous` is the segment before it, whose
+  // vehicles count. Both may be null; without `current`, `Success` is false.
   static OverlayRequirements GetOverlayRequirements(const ISegmentViewMediator* current,
                                                     const ISegmentViewMediator* previous,
                                                     std::span<ISegment* const> all);

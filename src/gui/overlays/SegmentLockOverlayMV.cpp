@@ -36,7 +36,8 @@ void SegmentLockOverlayMV::ModelUpdate(float deltaTime) {
   ShowRequirements(*view);
 }
 
-// Asked anew in each frame: segments and their views go whenever a profile is installed or the location changes.
+// Called in each frame instead of keeping the result: segments and their views are destroyed when a profile is loaded
+// or the location changes.
 const ISegmentViewMediator* SegmentLockOverlayMV::FindTarget() {
   const ISegmentViewMediator* view =
       locations->ActiveLocationQuery().GetFirstLocked(segmentType, locations->ActiveLocationIndex());
@@ -97,7 +98,7 @@ void SegmentLockOverlayMV::LateUpdate(float) {
   if (const ISegmentViewMediator* view = FindTarget()) PlaceSign(*lockGroup, *camera, MiddleOf(*view) + lockOffset);
 }
 
-// Newcomers to the event's location are shown where to begin.
+// Shows the hand at the event's location, until the player has tapped an offer.
 void SegmentLockOverlayMV::UpdatePointer(const ISegmentViewMediator& view, float deltaTime) {
   const bool isShown = locations->ActiveLocation() == LocationType::Event && isPointerAvailable &&
                        view.IsUnLockable() && CanAffordFirstOffer();

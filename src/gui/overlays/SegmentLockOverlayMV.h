@@ -15,15 +15,15 @@
 
 struct SegmentLockContext final : OfferItemsCollectionContext {
   Property<bool> OverlayEnabled{this, "OverlayEnabled"};
-  Property<bool> SegmentCanBeUnlocked{this, "SegmentCanBeUnlocked"};  // the offers may be shown
+  Property<bool> SegmentCanBeUnlocked{this, "SegmentCanBeUnlocked"};  // the offers can be shown
   Property<bool> ConditionsDisplayEnabled{this, "ConditionsDisplayEnabled"};
   Property<bool> IsVehicleRequirement{this, "IsVehicleRequirement"};
   Property<int32_t> CurrentCount{this, "CurrentCount"};
   Property<int32_t> RequiredCount{this, "RequiredCount"};
 };
 
-// Stands over the first locked segment of one kind at the location on screen: sells it, or tells what is missing. Each
-// kind of traffic has its own template. On the event's location a hand shows newcomers where to begin.
+// A sign above the first locked segment of one type at the current location. It sells the segment, or shows what is
+// missing. Each type of traffic has its own template. At the event's location, a hand shows new players where to begin.
 class SegmentLockOverlayMV final : public CanvasMV {
  public:
   void Describe(Members& m) override;
@@ -54,7 +54,7 @@ class SegmentLockOverlayMV final : public CanvasMV {
   LayoutRect* lockGroup = nullptr;
   std::shared_ptr<SegmentLockContext> lock;
   Handle<ISegment> target;
-  ::OfferItems offers;                                       // for the target
-  std::unique_ptr<CanvasFacade<TutorialPointerMV>> pointer;  // from its first use on
-  bool isPointerAvailable = false;                           // until an offer was tapped
+  ::OfferItems offers;                                       // the offers that unlock `target`
+  std::unique_ptr<CanvasFacade<TutorialPointerMV>> pointer;  // null until it is first needed
+  bool isPointerAvailable = false;                           // false after the player has tapped an offer
 };

@@ -31,7 +31,7 @@ void PlaceSign(LayoutRect& sign, const ICameraTransformationProvider& camera, Ve
   sign.SetScreenPosition(wanted);
   const Rectangle area = sign.ScreenArea();
   const Stretch free = FreeStretch(sign, area);
-  const float left = std::max(0.f, area.Right() - free.right), right = std::max(0.f, free.left - area.x);  // ways out
+  const float left = std::max(0.f, area.Right() - free.right), right = std::max(0.f, free.left - area.x);  // in pixels
   const float unit = camera.WorldToScreenSpace(place + Vector3(1, 0)).x - wanted.x;
   const float excess = std::max(left, right) - room * unit;
   sign.alpha = std::clamp(1 - excess / std::max(1.f, fadeWay * unit), 0.f, 1.f);

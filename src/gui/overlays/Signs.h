@@ -2,19 +2,19 @@
 #include "engine/LayoutRect.h"
 #include "playfield/camera/ICameraTransformationProvider.h"
 
-// Marks a column of the HUD's buttons at the screen's side. No sign that floats over the playfield is seen below it.
+// Marks a column of HUD buttons at the side of the screen. Signs above the playfield must not be covered by it.
 class HudColumn final : public Element {
  public:
   using Listed = HudColumn;
 };
 
-// From left to right, in pixels.
+// A horizontal range, in pixels of the screen.
 struct Stretch {
   float left = -1e9f, right = 1e9f;
 };
-// What the columns beside an area leave free for a sign.
+// Returns the horizontal range that the HUD's columns leave free for a sign, at the height of `area`.
 Stretch FreeStretch(const LayoutRect& sign, const Rectangle& area);
 
-// Puts a sign over its place on the playfield. Where a column would cover it, it stands beside that, as long as it
-// doesn't have to move further than `room`; then it fades away, and comes back with the view.
+// Places a sign above a place on the playfield. A sign that a column of the HUD would cover is moved beside the column,
+// by up to `room` units of the playfield. If that isn't enough, the sign fades out until the camera moves back.
 void PlaceSign(LayoutRect& sign, const ICameraTransformationProvider& camera, Vector3 place, float room = 1.4f);

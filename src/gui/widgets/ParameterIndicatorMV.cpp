@@ -11,7 +11,7 @@ namespace {
 constexpr Color idleCashColor{0.7450981f, 0.5215687f, 0.8509805f, 1};
 constexpr Color otherColor{0.5607843f, 0.5607843f, 0.5607843f, 1};
 
-// "2:30". Rounded to minutes before it is split, or 2.999 would show 60 of them.
+// Returns a text like "2:30". Rounds to minutes before splitting, otherwise 2.999 hours would become "2:60".
 std::string FormatHours(double hours) {
   const int64_t minutes = RoundHalfEven(std::abs(hours) * 60);
   return fmt::format("{}{}:{:02}", hours < 0 && minutes > 0 ? "-" : "", minutes / 60, minutes % 60);
@@ -71,7 +71,7 @@ void ParameterIndicatorMV::Redraw() {
   hasDelta = deltaString.Get().find_first_of("123456789") != std::string::npos;
 }
 
-// The event's location pays in shells.
+// Only normal locations get a dollar sign: the event's location pays in shells.
 std::string ParameterIndicatorMV::FormatCash(double value) const {
   const bool isMoney = location->CurrentLocationType() == LocationType::Generic;
   return (isMoney ? "$" : "") + priceFormatter->Format(Truncate(value));

@@ -8,21 +8,21 @@
 
 enum class ParameterType { Integer, Seconds, Hours, IdleCash, Cash, CashPerSecond, Float, CargoMin, Percents };
 
-// What a stat changes. Both functions are asked again and again, so they may read what is current.
+// A parameter that a stat changes. The functions are called repeatedly, so they can return current values.
 struct ParameterBinding {
   std::string nameKey;
   ParameterType type = ParameterType::Integer;
   std::function<double(int level)> value;
-  std::function<const char*()> missing;  // what must be there before it counts: the key of its name, or none
+  std::function<const char*()> missing;  // the name's key of a missing requirement, or null
 };
 
-// One line below a stat: a parameter's value now, and what the next level adds to it. Belongs to its StatUpgradeMV.
+// A line below a stat: the current value of a parameter, and the change at the next level. Belongs to a StatUpgradeMV.
 class ParameterIndicatorMV final : public CanvasMV {
  public:
   Property<std::string> parameterName{this, "parameterName"};
   Property<std::string> valueString{this, "valueString"};
   Property<std::string> deltaString{this, "deltaString"};
-  Property<bool> hasDelta{this, "hasDelta"};  // as far as can be read: not for "0.00 sec"
+  Property<bool> hasDelta{this, "hasDelta"};  // false when the shown change would be zero, as in "0.00 sec"
   Property<bool> locked{this, "locked"};
   Property<std::string> missingString{this, "missingString"};
   Property<bool> isMaxed{this, "isMaxed"};

@@ -34,7 +34,7 @@ void StatUpgradeMV::UpdateState(float /*deltaTime*/, int newLevel, bool maxed) {
   if (!isInitialized) return;
   SetLevel(newLevel);
   isMaxed = maxed;
-  bool affordable = true;  // nothing is left to pay for
+  bool affordable = true;  // at the maximum level there is nothing to pay
   if (!maxed) {
     const Price next = binding.price(level);
     SetPrice(Truncate(next.amount));

@@ -35,15 +35,16 @@ class StatUpgradeMV final : public CanvasMV {
   Action Click{this, "OnClicked", [this] { OnClicked.Dispatch(); }};
 
   Signal<> OnClicked;
-  int NameIndex = 0;                           // above 0 it follows the name
-  bool isIncreaseDisplayingLevelValue = true;  // the first level is 0 and shown as 1
+  int NameIndex = 0;                           // shown after the name if above 0
+  bool isIncreaseDisplayingLevelValue = true;  // shows level 0 as 1
 
-  // There must be as many parameters as indicators below this object, or none of them shows anything.
+  // Must be called once. The number of parameters must match the number of indicators below this object, otherwise the
+  // indicators stay empty.
   void Initialize(MainBinding main, std::vector<ParameterBinding> parameters);
   void UpdateState(float deltaTime, int newLevel, bool maxed);
-  // The next UpdateState announces everything anew.
+  // Makes the next UpdateState() refresh all values.
   void ResetState();
-  // For parameters that change without the level.
+  // Refreshes the parameters. Needed when they change without a new level.
   void RedrawParameters();
   void ModelUpdate(float) override {}
 
@@ -62,5 +63,5 @@ class StatUpgradeMV final : public CanvasMV {
   bool isInitialized = false;
   int level = -1;
   int64_t price = -1;
-  const ResourceDefinition* currency = nullptr;  // whose picture is shown
+  const ResourceDefinition* currency = nullptr;  // the currency whose picture is shown
 };

@@ -2,14 +2,14 @@
 #include "base/Context.h"
 #include "engine/Scene.h"
 
-// What the tutorial's hand can point to. A screen's control also tells that the screen is open.
+// The places that the tutorial's hand can point at. A control of a screen also shows that the screen is open.
 enum class TutorialPointType {
   None,
   LanePurchaseButton,
   TruckCargoUpgradeButton,
   TruckCargoUpgradeExitButton,
   CranePurchaseButton,
-  ConveyorMenuButton,  // in the world: the belt of the first truck area
+  ConveyorMenuButton,  // on the playfield: the belt of the first truck area
   ConveyorUpgradeButton,
   SpeedBoosterPopButton,
   SpeedBoosterActivateButton,
@@ -26,26 +26,27 @@ enum class TutorialPointType {
 
 class TutorialPoint;
 
-// Where points say that they are there.
+// Keeps track of the tutorial points that exist.
 class ITutorialPointRegistry {
  public:
   virtual ~ITutorialPointRegistry() = default;
-  // The first one of a type stays.
+  // Registers a point. If there already is a point of this type, that one stays.
   virtual void Register(TutorialPoint& point, TutorialPointType type) = 0;
-  // Whichever of the type is gone, the type is: so no template that is used twice may carry a point.
+  // Removes the point of this type, even if another object has registered it. So a template that is used several times
+  // must not contain a point.
   virtual void DeRegister(TutorialPointType type) = 0;
 };
 
-// Where hints find them.
+// Finds tutorial points for hints.
 class ITutorialPointProvider {
  public:
   virtual ~ITutorialPointProvider() = default;
   virtual bool IsPointAvailable(TutorialPointType type) const = 0;
-  // The object that carries the point, or nothing.
+  // Returns the object with the point, or nullptr.
   virtual SceneObject* GetTransform(TutorialPointType type) const = 0;
 };
 
-// Marks the control or object that carries it:
+// Marks the control or object that contains it:
 //
 //   <Button ...><TutorialPoint tutorialPointType="SettingsExitButton"/></Button>
 //   belt.Add<TutorialPoint>().tutorialPointType = TutorialPointType::ConveyorMenuButton;
@@ -81,8 +82,8 @@ class TutorialMark final : public Component {
   TutorialPointType tutorialPointType = TutorialPointType::None;
 };
 
-// The components, and the one registry of all contexts. Tests of screens that carry points need no more of the
-// tutorial.
+// Registers the components, and binds one registry for all contexts. Tests of screens with tutorial points need only
+// this part of the tutorial.
 class TutorialPointsConfig final : public Config {
  public:
   void Configure(Context& context) override;

@@ -6,19 +6,19 @@
 
 struct CargoAssetConfiguration;
 
-// In pixels of the screen; the offset is in units of its canvas.
+// Returns the middle of a control in pixels of the screen. `offset` is in canvas units.
 Vector2 MiddleOf(const SceneObject& control, Vector2 offset);
 
-// A hand that points with the tip of its finger, or carries a cargo.
+// A hand that points with its finger, or carries cargo.
 class TutorialPointerMV final : public CanvasMV {
  public:
-  // Normal points up from below its target; the others are named after where it points to.
+  // Normal points up from below the target. The others are named after the direction in which the hand points.
   enum class RotationType { None, Normal, UpsideDown, Right, Left };
   enum class AnimationType { None, PingPong };
 
   void SetWorldPosition(Vector3 position);
   void SetScreenPosition(Vector2 pixels, Vector2 offset = {});
-  // At the middle of a control.
+  // Points at the middle of a control.
   void SetScreenPosition(const SceneObject& control, Vector2 offset);
   RotationType GetRotationType() const { return rotationType; }
   void SetRotationType(RotationType type);
@@ -37,7 +37,7 @@ class TutorialPointerMV final : public CanvasMV {
  private:
   Inject<ICameraTransformationProvider> cameraTransformationProvider;
   Inject<GameTime> time;
-  LayoutRect* pointerGroup = nullptr;           // its pivot is the target
+  LayoutRect* pointerGroup = nullptr;           // the pivot is placed on the target
   LayoutRect* pointerImageTransform = nullptr;  // moves within the group
   Vector2 restPosition;
   RotationType rotationType = RotationType::None;

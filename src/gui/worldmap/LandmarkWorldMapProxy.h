@@ -4,14 +4,15 @@
 
 #include "architecture/items/IItemManager.h"
 
-// The landmarks that the player has won in special events, by the names of their definitions.
+// Gives access to the landmarks that the player has won in special events. `name` is the name of the landmark's
+// definition.
 class LandmarkWorldMapProxy {
  public:
   bool HasLandmark(std::string_view name) const;
-  // Whether he has not seen it on the map yet.
+  // Returns true until the player has seen the landmark on the map.
   bool FirstTimeEncounted(std::string_view name) const;
   void EncountLandmark(std::string_view name) const;
-  // All that can be won.
+  // Returns the names of all landmarks that can be won.
   std::vector<std::string_view> LandmarksKeys() const;
 
  private:

@@ -11,7 +11,7 @@ constexpr std::string_view TropicalIslandRewardLandmarkName = "Category.Special.
 constexpr std::string_view TropicalIslandRewardLandmark02Name = "Category.Special.Event.Landmark.TropicalIsland1";
 constexpr int32_t PopupSortIndex = 200;
 constexpr float UpdateInterval = 0.5f;
-constexpr float timeToUncover = 0.5f;  // the playfield, after the player has travelled
+constexpr float timeToUncover = 0.5f;  // seconds until the transition has uncovered the playfield
 
 }  // namespace
 
@@ -80,7 +80,7 @@ void WorldMapMenuMediator::Refresh() {
                map->WorldMapLandmarkFruit02IsFirstTimeEncounted);
 }
 
-// It is new until the player has seen it once.
+// A landmark is new until the player has seen it once.
 void WorldMapMenuMediator::ShowLandmark(std::string_view name, Property<bool>& isActive, Property<bool>& isNew) {
   isActive = landmarks->HasLandmark(name);
   isNew = landmarks->FirstTimeEncounted(name);
@@ -143,7 +143,7 @@ void WorldMapMenuMediator::Tease(WorldMapLocation location) {
       teaser);
 }
 
-// Travels to a location, and leads the view to its first segment with something left to buy.
+// Travels to a location, and moves the camera to the first segment with something left to buy.
 void WorldMapMenuMediator::ShowMissing(WorldMapLocation location) {
   const auto show = [this, location](float) {
     const ISegment* missing = playfield->GetFirstWithUnlocksLeft(int(location));

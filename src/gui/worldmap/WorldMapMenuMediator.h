@@ -17,19 +17,19 @@
 #include "runtime/ScreenSignals.h"
 #include "runtime/sound/ISound.h"
 
-// What the world map shows. It unlocks and travels whenever it is asked to: the template decides by these values which
-// buttons there are.
+// The context of the world map. Its actions don't check whether they are allowed: the template must only show the right
+// buttons, depending on these values.
 struct WorldMapContext final : BindingContext {
   Property<int32_t> TargetUnlockLocationID{this, "TargetUnlockLocationID"};  // -1: all are open; 1: an old save
   Property<int32_t> CurrentLocationUnlocks{this, "CurrentLocationUnlocks"};  // of the location before the target
   Property<int32_t> RequiredLocationUnlocks{this, "RequiredLocationUnlocks"};
-  Property<bool> IsTargetReached{this, "IsTargetReached"};  // all of these are done
+  Property<bool> IsTargetReached{this, "IsTargetReached"};  // the target can be opened
   Property<Vector2> WorldMapPosition{this, "WorldMapPosition"};
   Property<bool> WorldMapLandmarkFruitIsActive{this, "WorldMapLandmarkFruitIsActive"};
   Property<bool> WorldMapLandmarkFruitIsFirstTimeEncounted{this, "WorldMapLandmarkFruitIsFirstTimeEncounted"};
   Property<bool> WorldMapLandmarkFruit02IsActive{this, "WorldMapLandmarkFruit02IsActive"};
   Property<bool> WorldMapLandmarkFruit02IsFirstTimeEncounted{this, "WorldMapLandmarkFruit02IsFirstTimeEncounted"};
-  Property<double> RemainingEventTimeInSeconds{this, "RemainingEventTimeInSeconds"};  // to its start, then to its end
+  Property<double> RemainingEventTimeInSeconds{this, "RemainingEventTimeInSeconds"};  // until the event starts or ends
   Property<bool> IsTropicalIslandEventFinished{this, "IsTropicalIslandEventFinished"};
   Property<bool> IsTropicalIslandEventStarted{this, "IsTropicalIslandEventStarted"};
   Property<bool> IsTropicalIslandEventEnabled{this, "IsTropicalIslandEventEnabled"};
@@ -37,8 +37,8 @@ struct WorldMapContext final : BindingContext {
   Property<bool> IsTropicalIslandEventEndsSoon{this, "IsTropicalIslandEventEndsSoon"};
   Property<bool> IsBankEnabled{this, "IsBankEnabled"};
   Property<bool> IsResearchCenterEnabled{this, "IsResearchCenterEnabled"};
-  Property<bool> CanLearn{this, "CanLearn"};                         // a skill waits there for the player
-  Property<int32_t> WorldMapLocationID{this, "WorldMapLocationID"};  // where the player is; -1: on the island
+  Property<bool> CanLearn{this, "CanLearn"};                         // a skill can be learned
+  Property<int32_t> WorldMapLocationID{this, "WorldMapLocationID"};  // the current location; -1: the event's island
 
   Action ExecuteOnLocation01Clicked{this, "ExecuteOnLocation01Clicked"};
   Action ExecuteOnLocation02Clicked{this, "ExecuteOnLocation02Clicked"};
@@ -54,7 +54,7 @@ struct WorldMapContext final : BindingContext {
   Action ExecuteOnCloseClicked{this, "ExecuteOnCloseClicked"};
 };
 
-// What is missing before a location opens; empty for those that are not built yet.
+// What the player needs before a location can be unlocked. Empty for locations that don't exist yet.
 struct WorldMapTeaserPopupContext final : BindingContext {
   Property<int32_t> CurrentLocationUnlocks{this, "CurrentLocationUnlocks"};
   Property<int32_t> RequiredLocationUnlocks{this, "RequiredLocationUnlocks"};
@@ -64,7 +64,7 @@ struct WorldMapTeaserPopupContext final : BindingContext {
   Action ShowMissing{this, "ShowMissing"};
 };
 
-// Opens the world map, and does what the player asks for on it.
+// Opens the world map and carries out its actions.
 class WorldMapMenuMediator {
  public:
   void PostConstruct();
@@ -110,7 +110,7 @@ class WorldMapMenuMediator {
   Inject<OpenResearchScreenSignal> openResearch;
   Inject<OpenWorldMapBankWindowSignal> openBanks;
 
-  std::shared_ptr<WorldMapContext> map;  // from the first opening on
-  Connection glide;                      // of the view, until it begins
+  std::shared_ptr<WorldMapContext> map;  // null until the map is first opened
+  Connection glide;                      // waits to move the camera after a journey
   Connections connections;
 };

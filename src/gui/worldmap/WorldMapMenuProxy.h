@@ -7,19 +7,20 @@
 #include "playfield/IPlayfieldQuery.h"
 #include "playfield/PlayfieldSignals.h"
 
-// The key of a location's name; nothing for those without one.
+// Returns the key of a location's name, or an empty text for locations without a name.
 std::string_view GetLocalizationTag(WorldMapLocation location);
 
-// Which places of the world map the player has opened. The profile remembers them as metrics.
+// Manages which places of the world map the player has unlocked. They are saved in the profile as metrics.
 class WorldMapMenuProxy {
  public:
-  // The next location to unlock, or -1.
+  // Returns the next location to unlock, or -1 when all are unlocked.
   int GetTargetUnlockLocationID() const;
-  // How much of the location before that one is unlocked, and how much there is.
+  // Returns the number of unlocks at the location before the next one, and the number of all possible unlocks there.
   std::pair<int, int> GetLocationUnlocks() const;
-  // Whether everything at the location before the next one is unlocked, so that the player can open the next one.
+  // Returns true when everything at the location before the next one is unlocked, so that the player can unlock the
+  // next one.
   bool CanUnlockLocation() const;
-  // Whatever is missing before it: who calls this has looked.
+  // Unlocks the location. Doesn't check CanUnlockLocation(): the caller must.
   void UnlockLocation(WorldMapLocation location);
 
   void UnlockWorldMapBuilding(WorldMapBuilding building);

@@ -4,20 +4,20 @@
 
 class SpecialEventItem;
 
-// Where the world map leads. The numbers are those of the locations, apart from the event's island.
+// The destinations on the world map. The numbers are the indexes of the locations, except for the event's island.
 enum class WorldMapLocation {
-  DeprecatedLocation,  // that of saves from before there was a map
+  DeprecatedLocation,  // used by saves from before the world map
   Location01,
   Location02,
   Location03,
   EventLocation = 100
 };
 
-// What events add to the map for good.
+// Buildings that special events add to the map permanently.
 enum class WorldMapBuilding { TropicalIsland };
-// The player has mastered the event's quests.
+// The player has completed all quests of the event.
 struct UnlockWorldMapBuildingSignal : Signal<SpecialEventItem&, WorldMapBuilding> {
   using UnlockType = WorldMapBuilding;
 };
-// Something new stands there on the map: a landmark's offset.
+// Moves the map to a new landmark. The argument is the landmark's offset on the map.
 struct SlideMapToParticularPositionSignal : Signal<Vector2> {};
