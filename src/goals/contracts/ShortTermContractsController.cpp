@@ -51,7 +51,7 @@ void ShortTermContractsController::OfferContract() {
   if (!IsOpen(contracts->GetCurrentContractItem())) WaitAnew();
 }
 
-// ---- What the player decides. He may be quicker than the popup that asks him.
+// ---- Decisions of the player, which may come before the popup asks for them
 
 void ShortTermContractsController::Accept() {
   QuestItem* contract = contracts->GetCurrentContractItem();

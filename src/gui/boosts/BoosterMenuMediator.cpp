@@ -83,8 +83,9 @@ void BoosterMenuMediator::OpenShop() {
   openShop->Dispatch(ShopSection::Booster);
 }
 
-// ---- All kinds: one row for each factor. That of the booster that ends next stands in the head.
+// ---- All kinds
 
+// Shows one row for each boost factor. The booster that ends next is shown in the head instead.
 void BoosterMenuMediator::ShowKinds() {
   const Rows all = Kinds();
   const auto next =
