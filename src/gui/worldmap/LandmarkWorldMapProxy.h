@@ -9,7 +9,7 @@
 class LandmarkWorldMapProxy {
  public:
   bool HasLandmark(std::string_view name) const;
-  // Returns true until the player has seen the landmark on the map.
+  // Returns true for a landmark that was won, but that the player hasn't seen on the map yet.
   bool FirstTimeEncounted(std::string_view name) const;
   void EncountLandmark(std::string_view name) const;
   // Returns the names of all landmarks that can be won.
