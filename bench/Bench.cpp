@@ -12,18 +12,18 @@
 #include "engine/Sprite.h"
 #include "engine/WorldText.h"
 
-// Plays the last location, with everything that trucks can have, unattended for ten hours.
+// Measures ten hours of unattended play at the last location, with everything that can be bought there.
 bool MeasureHub();
-// Opens the screens and popups there.
+// Measures how long the screens and popups of that location take to open and to draw.
 bool MeasureScreens();
-// Scrolls over it, and resizes the window.
+// Measures the frames while the player scrolls over the location, and the memory after the window was resized.
 bool MeasureScrolling();
 
 // Measures the game against its budgets; run it from the project's folder, built for release.
 
 namespace {
 
-// The middle of several runs, in milliseconds.
+// Returns the median of several runs, in milliseconds.
 template <class Work>
 double Measure(int runs, Work work) {
   std::vector<double> times;
@@ -90,7 +90,8 @@ double DrawPlayfield() {
   SoftwareRenderer renderer(world.measures);
   float shade = 0;
   return Measure(100, [&] {
-    renderer.Begin(1280, 720, {shade = 1 - shade, 0, 0, 1});  // all is painted again
+    renderer.Begin(1280, 720,
+                   {shade = 1 - shade, 0, 0, 1});  // a new colour behind everything: the whole frame is painted again
     drawing.Draw(renderer);
     renderer.End();
   });

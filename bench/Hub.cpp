@@ -29,10 +29,11 @@ namespace {
 constexpr int hours = 10;
 constexpr double frame = 0.05;
 
-// What one kind of traffic handles in an hour. Once everything runs, the last one is like the first.
+// Counts the units that one kind of traffic handles in an hour. Once everything runs, the last hour should be like the
+// first.
 struct Output {
   const char* whose;
-  int64_t units = 0;  // so far
+  int64_t units = 0;  // since the start
   int64_t before = 0, firstHour = 0, lastHour = 0;
 
   void EndHour() {
@@ -42,11 +43,11 @@ struct Output {
   double PercentLost() const { return (1 - double(lastHour) / double(firstHour)) * 100; }
 };
 
-// How long any vehicle has been without a finished trip.
+// Finds the longest time that any vehicle went without leaving or coming back.
 class Trips {
  public:
   void Watch(std::function<bool()> isAway) { vehicles.push_back({std::move(isAway)}); }
-  // Once a second or so.
+  // Must be called about once a second; `now` is in seconds.
   void Look(double now) {
     for (Vehicle& vehicle : vehicles) {
       if (std::exchange(vehicle.wasAway, vehicle.isAway()) != vehicle.wasAway || vehicle.since == 0)
@@ -79,7 +80,7 @@ void WatchVehicles(Game& game, Trips& trips) {
     trips.Watch([forklift] { return forklift->CurrentPickable() != nullptr; });
 }
 
-// All that there are, for a good hour.
+// Starts boosters of every kind, for a bit more than an hour.
 void StartBoosts(Context& playfield) {
   for (int i = 0; i < 22; ++i) {
     playfield.Get<StartSpeedBoosterSignal>()->Dispatch();
@@ -131,7 +132,7 @@ bool MeasureHub() {
       game.Playfield().Get<AirplaneCargoFullyLoadedSignal>()->Add([&](const auto&) { ++airplanes.units; });
   Trips trips;
   WatchVehicles(game, trips);
-  std::set<int64_t> rewards;  // of scans; each area has its own
+  std::set<int64_t> rewards;  // for scans of drones, to tell them from what buildings earn; each area has its own
   game.Playfield().Get<IPlayfieldQuery>()->GetDrones(3).ForEach([&](IDroneModel& model) {
     const auto& drone = dynamic_cast<DroneModel&>(model);
     rewards.insert(Truncate(double(drone.GetMarkingReward(drone.Level()))));

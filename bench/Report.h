@@ -12,7 +12,7 @@ double Milliseconds(Work work) {
   return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count();
 }
 
-// What the program occupies now.
+// Returns the program's resident memory.
 inline double Megabytes() {
   std::ifstream memory("/proc/self/statm");
   long all = 0, resident = 0;
@@ -20,7 +20,7 @@ inline double Megabytes() {
   return double(resident) * double(sysconf(_SC_PAGESIZE)) / 1e6;
 }
 
-// One line of the report; false when the budget is missed.
+// Prints a line of the report. Returns false when the budget is missed.
 inline bool Report(const char* what, double taken, double budget, const char* unit = "ms") {
   const bool kept = taken <= budget;
   std::printf("%-62s %8.3f %-2s of %7.3f  %s\n", what, taken, unit, budget, kept ? "kept" : "MISSED");

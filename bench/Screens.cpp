@@ -176,16 +176,16 @@ constexpr Opening openings[] = {
      }},
 };
 
-// In milliseconds; `opening` is what the first frame with it takes longer than others.
+// All in milliseconds. `opening` is how much longer the first frame with the screen takes than a frame without it.
 struct Costs {
   double opening = 0;
-  double resting = 0;  // a step while it is open
+  double resting = 0;  // a step while the screen is open
   double drawing = 0;
 };
 
 size_t CountCanvases(Game& game) { return game.GetScene().Root().FindAll<Canvas>(false).size(); }
 
-// The first opening of a new game: none of its pictures and texts has been drawn before.
+// Opens a screen in a newly started game, where none of its pictures and texts has been drawn before.
 Costs Open(const Opening& opening, const std::filesystem::path& data) {
   constexpr int steps = 2000;
   Game game({std::filesystem::absolute("assets"), data, true, 7});
@@ -195,7 +195,7 @@ Costs Open(const Opening& opening, const std::filesystem::path& data) {
   const auto step = [&game] {
     for (int i = 0; i < steps; ++i) game.Frame(0.01);
   };
-  const auto play = [&] {  // as long as a window needs to open
+  const auto play = [&] {  // 0.2 seconds, as long as a window takes to open
     for (int i = 0; i < 20; ++i) {
       game.Frame(0.01);
       frames.Draw();
@@ -204,7 +204,7 @@ Costs Open(const Opening& opening, const std::filesystem::path& data) {
   while (!FindParkedTruck(game)) game.Frame(0.01);
   play();
   const double frameWithout = Milliseconds(play) / 20;
-  // What is made ahead in the background has its time: nobody taps as fast as this plays.
+  // Gives the background work time to finish: no player taps as fast as this loop plays.
   std::this_thread::sleep_for(std::chrono::milliseconds(200));
   const auto canvases = CountCanvases(game);
   Costs costs;
@@ -214,7 +214,7 @@ Costs Open(const Opening& opening, const std::filesystem::path& data) {
                     frames.Draw();
                   }) -
                   frameWithout;
-  if (CountCanvases(game) == canvases) costs.opening = INFINITY;  // it did not
+  if (CountCanvases(game) == canvases) costs.opening = INFINITY;  // the screen did not open
   play();
   costs.drawing = Milliseconds(play) / 20;
   costs.resting = Milliseconds(step) / steps;

@@ -11,8 +11,8 @@
 
 namespace {
 
-// A finger pushes the ground over half of the screen, again and again, until the other end of the location is there.
-// What is made in the background has the time that it has in play.
+// Swipes over half of the screen until the other end of the location is reached. Returns the times of all frames in
+// milliseconds, the shortest first. Waits between frames, so that background work has as much time as in play.
 std::vector<double> Scroll(Game& game) {
   constexpr double frame = 1 / 60.0;
   constexpr int swipes = 17;
@@ -50,7 +50,7 @@ bool ReportScrolling(Game& game, int width, int height, double budget, double lo
   return Report("  the longest, when something is seen for the first time", times.back(), longest) && kept;
 }
 
-// Somebody drags the window's edge to and fro.
+// Makes the window larger and small again, as if the player dragged its edge.
 void Resize(Game& game) {
   for (int i = 0; i <= 120; ++i) {
     const auto more = float(60 - std::abs(i - 60));

@@ -2,7 +2,7 @@
 #include "app/Game.h"
 #include "engine/Canvas.h"
 
-// Draws a game as its window does, but every frame whole: in play only what has changed is painted.
+// Draws a game as its window does, but paints every frame completely. In play only the changed parts are painted.
 class WholeFrames {
  public:
   explicit WholeFrames(Game& drawn)
