@@ -90,8 +90,7 @@ double DrawPlayfield() {
   SoftwareRenderer renderer(world.measures);
   float shade = 0;
   return Measure(100, [&] {
-    renderer.Begin(1280, 720,
-                   {shade = 1 - shade, 0, 0, 1});  // a new colour behind everything: the whole frame is painted again
+    renderer.Begin(1280, 720, {shade = 1 - shade, 0, 0, 1});  // a new colour makes the renderer paint everything
     drawing.Draw(renderer);
     renderer.End();
   });

@@ -20,14 +20,14 @@ Plays the whole game by itself, as fast as it can, and keeps a diary. Fails when
 TOLLBROOK_PICTURES names a folder for pictures of each day.
 )";
 
-// From 7 o'clock on.
+// How often and how long a player plays. Each day's first visit begins at 7 o'clock. Times are in seconds.
 constexpr double minute = 60, hour = 3600;
 struct Habits {
-  int visits;             // a day
-  double length, rhythm;  // of a visit, and from one to the next
+  int visits;             // per day
+  double length, rhythm;  // length of a visit, and time from the start of one visit to the next
   bool watchesVideos;
-  // What the numbers of the sheets are balanced for, in days:
-  double landmark;  // when he has won the island's main prize
+  // The limits that the balancing must keep, in days:
+  double landmark;  // the island's main prize must be won by then
   double longestWaitInOpening, longestWaitLater;
 };
 constexpr Habits keen = {6, 15 * minute, 3 * hour, true, 5, 2.1, 4.1};
@@ -77,7 +77,7 @@ int main(int count, char** values) {
     diary.EndDay(money);
   }
   diary.PrintSummary();
-  // After the last hotel nothing new is left to wait for.
+  // The last hotel is the last new thing: waits after it don't count.
   const double end = std::min(diary.Today(), diary.DayOf("Hotel for Airport of location 3"));
   const double early = diary.LongestWait(0, std::min(opening, end));
   const double late = end > opening ? diary.LongestWait(opening, end) : 0;

@@ -34,7 +34,7 @@ namespace {
 constexpr int64_t day = 24 * 3600 * IClock::ticksPerSecond;
 constexpr int64_t firstMorning = 639'031'932'000'000'000;  // 2026-01-05, 7:00
 
-// What he answers to windows; all others he just closes.
+// The button that the player taps in each window. Windows that are not in this list are just closed.
 struct Answer {
   const char* window;
   const char* control;
@@ -55,15 +55,15 @@ constexpr Answer answers[] = {
     {"WatchAdsMenuMV", "Content/Watch", true},
 };
 
-// What sells lanes and segments, over the playfield.
+// Price tags over the playfield that sell lanes and segments.
 constexpr const char* tags[] = {"LanePurchaseButtonOverlayMV", "TrainLanePurchaseButtonOverlayMV",
                                 "OverlayTruckSegmentLockMV",   "OverlayTrainSegmentLockMV",
                                 "OverlaySeaportSegmentLockMV", "OverlayAirportSegmentLockMV"};
 
-constexpr float groundHeight = 20;       // pixels: where nothing keeps a drag from moving the line
-constexpr double shareForLevels = 0.25;  // of the price of the next new thing
-constexpr double longestRest = 600;      // seconds in which a segment with machines must have earned something
-constexpr double longestQuestRest = 1;   // days in which a quest of the island must have got on
+constexpr float groundHeight = 20;       // pixels from the bottom: a drag there always scrolls the line
+constexpr double shareForLevels = 0.25;  // share of the next new thing's price that a level may cost
+constexpr double longestRest = 600;      // seconds without income after which a segment with machines is a fault
+constexpr double longestQuestRest = 1;   // days after which a quest of the island without progress is a fault
 
 }  // namespace
 
@@ -99,7 +99,7 @@ void KeenPlayer::Leave() {
   Quit();
   if (LoggedErrorCount() != errors) diary.Fault("an error was logged");
   errors = LoggedErrorCount();
-  seed += 1000;  // no visit is like the last one
+  seed += 1000;  // each visit has other luck
 }
 
 void KeenPlayer::Watch() {
@@ -138,14 +138,14 @@ void KeenPlayer::Watch() {
       [this](int location) { diary.Opened(fmt::format("location {}", location)); });
 }
 
-// What stands there on the line.
+// Returns the view of the segment at `x` on the line, or nullptr.
 const ISegmentViewMediator* KeenPlayer::ViewAt(float x) {
   for (const ISegmentViewMediator* view : Get<IPlayfieldQuery>()->ActiveViews())
     if (x >= view->Position().x && x < view->Position().x + view->WidthX()) return view;
   return nullptr;
 }
 
-// What nobody has told of are rewards.
+// Money that no signal has told of comes from rewards: the diary notes it as given.
 void KeenPlayer::CountMoney() {
   const int64_t more = Money() - counted;
   if (more < 0) diary.Fault(fmt::format("${} went without a purchase", -more));
@@ -179,7 +179,7 @@ void KeenPlayer::WorkUntil(double end) {
         continue;
       }
     }
-    // At home he just watches for a part of the time.
+    // At home the player works one minute of three, and just watches in the others.
     const bool works = !Get<ITutorialManager>()->IsHudUnlocked() || IsOnIsland() || int(Now() / 60) % 3 == 0;
     if (!works || !LoadOneByHand()) Wait(1);
     Wait(1);
@@ -209,7 +209,7 @@ void KeenPlayer::Tell(const std::string& what) {
 
 // ---- Windows
 
-// The one in front.
+// Returns the window in front, or nullptr.
 SceneObject* KeenPlayer::Window() {
   const Canvas* front = nullptr;
   SceneObject* found = nullptr;
@@ -242,7 +242,7 @@ void KeenPlayer::AnswerWindows(bool comeByThemselves) {
       Tell("meets " + name);
       last = name;
       tries = 0;
-      Wait(0.6);  // until it stands still
+      Wait(0.6);  // until the window has stopped moving
       if (Window() != window) continue;
     }
     if (tries > 8) return diary.Fault("the window " + name + " can't be closed");
@@ -318,7 +318,7 @@ std::vector<KeenPlayer::Wish> KeenPlayer::WishesOnSale() {
       }
     }
   }
-  // What ports and airports sell next is told by their boards.
+  // Ports and airports have no price tags for their next vehicles: arrows lead to the boards that sell them.
   const int here = IsOnIsland() ? -1 : Get<ILocationProxy>()->CurrentLocationIndex();
   for (const ISegment* segment : Get<IPlayfieldQuery>()->Segments()) {
     const SegmentType kind = segment->GetSegmentType();
@@ -328,7 +328,7 @@ std::vector<KeenPlayer::Wish> KeenPlayer::WishesOnSale() {
       for (const ChargeDefinition* charge : offer->ChargeDefinitions())
         wishes.push_back({std::string(ToName(kind)) + " vehicle", double(charge->feeAmount), {}, segment});
   }
-  // Cranes have their price on their foundation.
+  // A crane's price is shown on its foundation.
   for (const WorldText* text : All<WorldText>())
     if (text->Object().name == "Amount" && text->Object().Parent()->name == "Price")
       if (const double price = ReadPrice(text->text); price > 0)
@@ -342,7 +342,7 @@ std::vector<KeenPlayer::Wish> KeenPlayer::WishesOnSale() {
 bool KeenPlayer::BuySomethingNew() {
   std::vector<Wish> wishes = WishesOnSale();
   std::sort(wishes.begin(), wishes.end(), [](const Wish& a, const Wish& b) { return a.price < b.price; });
-  // A building's sign may be out of sight now. He keeps it in mind until he has bought something new.
+  // A building's sign may be out of sight now: its price is remembered until something new was bought.
   hasWishes = !wishes.empty();
   favourite = nullptr;
   cheapestWish = hasWishes || IsOnIsland() ? 0 : wishInMind;
@@ -353,7 +353,7 @@ bool KeenPlayer::BuySomethingNew() {
       diary.Waits(wish.what, wish.price);
       return false;
     }
-    if (!wish.place) {  // an arrow leads there: he keeps the money for it
+    if (!wish.place) {  // no tag to tap: an arrow leads there, and the money is kept for it
       cheapestWish = cheapestWish > 0 ? cheapestWish : wish.price;
       favourite = wish.segment;
       continue;
@@ -370,12 +370,13 @@ bool KeenPlayer::BuySomethingNew() {
       wishInMind = 0;
       return true;
     }
-    miss.until = Now() + 5 * double(++miss.count);  // the tutorial may be in between
+    miss.until = Now() + 5 * double(++miss.count);  // the tutorial may be in the way
   }
   return false;
 }
 
-// What the arrow belongs to, and where that can be tapped.
+// Finds the thing that an arrow belongs to, and returns a place on the screen where a tap hits it. Returns nullopt when
+// it is covered.
 std::optional<Vector2> KeenPlayer::PlaceToTap(const SceneObject& arrow, const SceneObject*& thing) {
   const Camera* camera = nullptr;
   for (Component* each : game->GetScene().Listed<Camera>())
@@ -397,7 +398,7 @@ std::optional<Vector2> KeenPlayer::PlaceToTap(const SceneObject& arrow, const Sc
   return {};
 }
 
-// The tutorial's hand points to a level.
+// Returns whether the tutorial asks the player to buy a level.
 bool KeenPlayer::IsToldToUpgrade() {
   const TutorialState state = Get<ITutorialManager>()->GetState();
   return state == TutorialState::TruckUpgrade || state == TutorialState::ConveyorUpgrade;
@@ -422,7 +423,7 @@ bool KeenPlayer::BuyUpgrades() {
       return arrow ? At(*arrow) : Vector2();
     };
     const Handle<SceneObject> arrow(indicator->Object());
-    if (!ShowPlace(place) || !arrow) {  // it drove away, or can't be reached: others have their turn
+    if (!ShowPlace(place) || !arrow) {  // the thing drove away or can't be reached: try another one next time
       ++missed[thing];
       if (arrow) Tell("does not get to " + thing->Parent()->name + " " + thing->name);
       return false;
@@ -444,7 +445,7 @@ bool KeenPlayer::BuyUpgrades() {
   return false;
 }
 
-// Arrows only come up where he looks: he goes from one segment to the next.
+// Scrolls to the next segment: arrows only appear on segments that are in sight.
 void KeenPlayer::LookAround() {
   const auto views = Get<IPlayfieldQuery>()->ActiveViews();
   for (size_t tries = 0; tries < views.size(); ++tries) {
@@ -456,7 +457,7 @@ void KeenPlayer::LookAround() {
   }
 }
 
-// As far as it can be found again by it.
+// Returns the path that finds a control again below `root`.
 std::string KeenPlayer::PathFrom(const SceneObject& root, const SceneObject& control) {
   std::string path = control.name;
   for (const SceneObject* object = control.Parent(); object && object != &root; object = object->Parent())
@@ -464,7 +465,7 @@ std::string KeenPlayer::PathFrom(const SceneObject& root, const SceneObject& con
   return path;
 }
 
-// Buys in the open window what he wants: everything new, and levels up to a price. Says how much.
+// Buys in the open window everything new, and levels up to a price. Returns the number of purchases.
 int KeenPlayer::Shop(double mostForLevels, const SceneObject* thing) {
   int bought = 0;
   double cheapestLevel = 1e300;
@@ -494,7 +495,7 @@ int KeenPlayer::Shop(double mostForLevels, const SceneObject* thing) {
       diary.Fault("a purchase led nowhere in " + name);
       break;
     }
-    // The price is shown in three digits or more.
+    // Prices are rounded to three digits or more.
     if (std::abs(lastSpent - least) > least * 0.01 + 1)
       diary.Fault(fmt::format("{} takes ${:.0f} instead of ${:.0f}", name, lastSpent, least));
     if (SceneObject* now = Window(); now == window && See(place, *now) && PriceOn(*See(place, *now)) == least)
@@ -506,13 +507,13 @@ int KeenPlayer::Shop(double mostForLevels, const SceneObject* thing) {
   return bought;
 }
 
-// Drags the line until the place is in the middle of the screen, or nearly.
+// Drags the line until the place is near the middle of the screen. Returns false when it can't be reached.
 bool KeenPlayer::ShowPlace(const std::function<Vector2()>& place) {
   float last = -1e9f;
   for (int drags = 0; drags < 60; ++drags) {
     const float x = place().x;
     if (x > screen.x * 0.2f && x < screen.x * 0.8f) return true;
-    if (std::abs(x - last) < 2) return x > screen.x * 0.02f && x < screen.x * 0.98f;  // the line ends here
+    if (std::abs(x - last) < 2) return x > screen.x * 0.02f && x < screen.x * 0.98f;  // the end of the line
     last = x;
     const float way = std::clamp(screen.x / 2 - x, -500.f, 500.f);
     Drag({screen.x * 0.5f - way / 2, groundHeight}, {screen.x * 0.5f + way / 2, groundHeight}, 12);
@@ -524,7 +525,7 @@ bool KeenPlayer::ShowPlace(const std::function<Vector2()>& place) {
 
 // ---- The main view
 
-// Takes whatever is to be had for a tap, a moment or a video.
+// Taps the HUD's buttons that offer something for free, for a video or as a contract.
 void KeenPlayer::UseHud() {
   if (!Get<ITutorialManager>()->IsHudUnlocked() || Window()) return;
   const auto take = [this](const std::string& button) {
@@ -545,7 +546,7 @@ void KeenPlayer::UseHud() {
   }
 }
 
-// Trades all points, and learns what he can.
+// Trades all research points for breakthroughs, and learns all skills that they pay for.
 void KeenPlayer::VisitLab() {
   const std::string lab = "ResearchScreenMV/Card/Window/Content/Columns/";
   if (!Tap("HudMV/Side/Research/Button") || !WaitUntil([&] { return See(lab) != nullptr; }, 1)) return;
@@ -579,7 +580,7 @@ void KeenPlayer::VisitLab() {
   CloseWindow();
 }
 
-// One that can be seen without scrolling.
+// Learns a skill that can be seen without scrolling. Returns false when there is none to learn.
 bool KeenPlayer::LearnSkill(const SceneObject& skills) {
   const auto balance = [this] { return Get<IResearchModel>()->AvailableBreakthrough(); };
   for (const Button* button : skills.FindAll<Button>(false)) {
@@ -620,7 +621,7 @@ bool KeenPlayer::Travel(const std::string& place) {
   return true;
 }
 
-// While it has something to do for him.
+// Travels to the island and plays there, if it has a quest for the player.
 void KeenPlayer::VisitIsland(double seconds) {
   if (!IslandQuest()) return;
   Tell("goes to the island");
@@ -655,7 +656,7 @@ void KeenPlayer::WatchIslandQuest() {
   islandProgress = progress;
 }
 
-// Opens what can be opened, and goes to the newest location.
+// Unlocks locations that can be unlocked, and travels to the newest one.
 void KeenPlayer::VisitMap() {
   if (!OpenMap()) return;
   const std::string world = "WorldMapMenuMV/World/";
@@ -683,7 +684,7 @@ KeenPlayer::Order KeenPlayer::CurrentOrder() {
   return {};
 }
 
-// What was ordered comes first.
+// Drags one piece of cargo to a vehicle. Cargo that a contract or quest wants comes first.
 bool KeenPlayer::LoadOneByHand() {
   const Order order = CurrentOrder();
   const auto isSeen = [this](Vector2 place) { return place.x > screen.x * 0.1f && place.x < screen.x * 0.9f; };
@@ -719,7 +720,7 @@ bool KeenPlayer::LoadOneByHand() {
   return false;
 }
 
-// Wherever machines load, something has to come in.
+// Reports segments that have machines and vehicles, but have earned no money for a long time.
 void KeenPlayer::WatchTraffic() {
   if (Now() < nextTrafficLook || IsOnIsland()) return;
   nextTrafficLook = Now() + 5;

@@ -14,31 +14,31 @@ class ISegmentViewMediator;
 class QuestItem;
 class UpgradeIndicator;
 
-// Plays like a keen player: buys the cheapest thing that opens something new as soon as he can, small upgrades
-// meanwhile, loads by hand while he waits, and answers whatever window comes. He goes by what he sees: price tags,
-// arrows, marks on buttons.
+// Plays like a keen player: buys the cheapest new thing as soon as there is money for it, small upgrades meanwhile,
+// loads by hand while waiting, and answers every window. Decides by what can be seen: price tags, arrows, marks on
+// buttons.
 class KeenPlayer : public Player {
  public:
   KeenPlayer(const std::string& name, Diary& notes);
 
-  // The game closed for so long, and then a visit.
+  // Begins a visit, after the game was closed for so many seconds. 0 for the very first visit.
   void ComeBack(double secondsAway);
   void Play(double seconds);
   void Leave();
   bool HasEverything();
-  // Pictures from one end of the line to the other, for people.
+  // Saves pictures of the whole line when TOLLBROOK_PICTURES names a folder.
   void PhotographLine();
 
-  bool tells = false;         // each step
-  bool watchesVideos = true;  // for more money
+  bool tells = false;         // prints each step
+  bool watchesVideos = true;  // where they bring money or rewards
 
  private:
   // Something that is for sale on the playfield.
   struct Wish {
     std::string what;
     double price;
-    std::function<Vector2()> place;     // on the screen, or beside it
-    const ISegment* segment = nullptr;  // where an arrow leads to it
+    std::function<Vector2()> place;     // screen position, maybe off the screen; empty: only an arrow leads there
+    const ISegment* segment = nullptr;  // the seller, for wishes without a place
   };
 
   double Now() const { return game->time.realSeconds; }
@@ -67,7 +67,7 @@ class KeenPlayer : public Player {
   std::optional<Vector2> PlaceToTap(const SceneObject& arrow, const SceneObject*& thing);
 
   static std::string PathFrom(const SceneObject& root, const SceneObject& control);
-  double Cash();  // what counts here
+  double Cash();  // the money of the current location
 
   void UseHud();
   void VisitLab();
@@ -83,7 +83,7 @@ class KeenPlayer : public Player {
   void VisitMap();
 
   void WorkUntil(double end);
-  // What a contract, or a quest of the island, wants to be loaded by hand.
+  // Cargo that a contract, or a quest of the island, wants to be loaded by hand.
   struct Order {
     CargoType cargo = CargoType::None;
     SegmentType kind = SegmentType::None;
@@ -93,27 +93,27 @@ class KeenPlayer : public Player {
   void WatchTraffic();
 
   Diary& diary;
-  double cheapestWish = 0;  // that he can't pay yet
+  double cheapestWish = 0;  // price of the next new thing, for which money is kept; 0: none
   double wishInMind = 0;
-  bool hasWishes = false;                             // something is for sale in sight
-  const ISegment* favourite = nullptr;                // sells what he can pay now
-  std::map<const SceneObject*, double> tooExpensive;  // levels that he has looked at, by what they belong to
-  std::map<const SceneObject*, int> missed;           // taps that opened nothing
+  bool hasWishes = false;                             // something new is for sale in sight
+  const ISegment* favourite = nullptr;                // sells a vehicle that can be paid now
+  std::map<const SceneObject*, double> tooExpensive;  // price of the cheapest level that each thing offered
+  std::map<const SceneObject*, int> missed;           // failed taps on each thing
   struct Miss {
     int count = 0;
     double until = 0;
   };
-  std::map<std::string, Miss> misses;  // wishes that could not be had
+  std::map<std::string, Miss> misses;  // failed tries to buy each wish
   bool isGreeted = false, hasSeenCalendar = false, hasSeenLab = false;
-  size_t lookedAt = 0;  // the segment
+  size_t lookedAt = 0;  // index of the segment to which the player has scrolled last
   double nextLook = 0, nextHudLook = 0, nextMapLook = 0;
   int64_t leftAt = 0, leftMoney = 0;
-  int64_t counted = 0;  // the money that he has, as far as he knows where it is from
+  int64_t counted = 0;  // the money that all reported gains and purchases add up to
   int spent = 0;        // purchases so far
   double lastSpent = 0;
-  std::map<const ISegment*, double> lastPaid;  // when each segment has earned something
+  std::map<const ISegment*, double> lastPaid;  // when each segment has earned money, in seconds
   double nextTrafficLook = 0;
-  std::string islandProgress;  // its quest, and how far that was when he left
+  std::string islandProgress;  // the island's quest and its progress at the end of the last visit
   double islandProgressDay = 0;
   int errors = 0;
   Connections listening;
