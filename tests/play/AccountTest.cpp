@@ -23,7 +23,7 @@
 
 namespace {
 
-// The player's mail program and browser.
+// Takes the place of the player's mail program and browser: keeps the last address that was opened.
 struct Letterbox final : ILinks {
   bool Open(std::string_view address) override { return opened = address, true; }
   std::string opened;
@@ -44,7 +44,7 @@ class Owner : public Player {
     Wait(0.5);
     EXPECT_FALSE(See("SettingsScreenMV"));
   }
-  // As when the machine loses its power.
+  // Ends the game without a last save, as a power failure does, and starts it again.
   void Kill() {
     game.reset();
     Start();
@@ -65,7 +65,7 @@ TEST(Name, IsChangedInTheSettingsAndInTheTableOfRanks) {
   const std::string popup = "PopupChangeNameMV/Card/Window/Content/";
   player.OpenFromSettings("Links/ChangeName");
   ASSERT_TRUE(player.Tap(popup + "Name"));
-  player.Type("Anna");  // in place of the name that was suggested
+  player.Type("Anna");  // replaces the suggested name
   ASSERT_TRUE(player.Tap(popup + "Save"));
   player.Wait(0.5);
   EXPECT_FALSE(player.See("PopupChangeNameMV"));
@@ -95,7 +95,7 @@ TEST(Name, IsChangedInTheSettingsAndInTheTableOfRanks) {
   ASSERT_TRUE(player.Arrive());
   EXPECT_EQ(player.Get<IProfileController>()->PlayerName(), "Anna the Great");
 
-  // Who has no name has the usual one, in his language.
+  // A player without a name gets the usual one, in the game's language.
   player.LeaveGreetings();
   player.OpenFromSettings("Links/ChangeName");
   ASSERT_TRUE(player.Tap(popup + "Name"));
@@ -106,7 +106,7 @@ TEST(Name, IsChangedInTheSettingsAndInTheTableOfRanks) {
 
 // ---- Support
 
-// The letter as its reader gets it.
+// Returns the text of the letter in a mailto link, decoded.
 std::string BodyOf(const std::string& link) {
   std::string body;
   for (size_t i = link.find("&body=") + 6; i < link.size(); ++i)
@@ -142,7 +142,7 @@ TEST(Support, IsWrittenToWithTheSaveInTheLetterOrBesideIt) {
   EXPECT_EQ(FromBase64(complete.substr(complete.rfind('\n') + 1)),
             player.Get<IProfileController>()->ReadProfileDataRaw());
 
-  // What is short enough travels in the letter.
+  // A short save is sent in the letter.
   Files(player.data).Write("Profile/PlayerProfile.zrs", ToBase64("<PlayerProfile/>"));
   player.OpenFromSettings("Links/Support");
   EXPECT_TRUE(BodyOf(player.letterbox.opened).ends_with("MB VRAM\nSupport key: \n" + ToBase64("<PlayerProfile/>")));
@@ -164,14 +164,14 @@ TEST(Support, ConsentIsTakenBackInTheSettings) {
 
 // ---- Codes
 
-// The maker's service: knows the players' devices and its own codes, each of which it gives out once.
+// Stands in for the maker's service: knows the players' devices and the codes, and pays each code once.
 class Backend {
  public:
-  std::map<std::string, std::string> codes;  // with their answers; an empty one gets lost on its way
-  std::string accepted = "none";             // the token
+  std::map<std::string, std::string> codes;  // each with its answer; an empty answer gets lost on its way
+  std::string accepted = "none";             // the only token that is accepted
   std::string device;
   std::vector<std::string> asked;  // "consume CODE", "authenticate"
-  std::mutex guard;                // for all of them
+  std::mutex guard;                // for all members above
   WebService web{[this](const std::string& request) { return Answer(request); }};
 
  private:
@@ -211,11 +211,11 @@ class Codes : public testing::Test {
     {
       const std::lock_guard slow(backend.guard);
       ASSERT_TRUE(player.Tap(popup + "Send"));
-      if (!player.See(popup + "Messages/Error")) player.Tap(popup + "Send");  // impatiently
+      if (!player.See(popup + "Messages/Error")) player.Tap(popup + "Send");  // a second, impatient tap
     }
     AwaitAnswer();
   }
-  // The network takes its time, not the game's.
+  // Waits in real time, because the network doesn't follow the game's time.
   void AwaitAnswer() {
     for (int i = 0; i < 5000 && !player.See(popup + "Messages/Error") && !player.See(popup + "Messages/Redeemed");
          ++i) {
@@ -224,7 +224,7 @@ class Codes : public testing::Test {
     }
   }
   bool IsRedeemed() { return player.See(popup + "Messages/Redeemed") != nullptr; }
-  // Dismisses the error, and what was typed with it.
+  // Dismisses the error, which also clears the field.
   void Retry() {
     player.Tap(popup + "Send");
     player.Frame();
@@ -320,12 +320,12 @@ TEST_F(Codes, ArePaidToWhoHasClosedTheWindow) {
   }
   AwaitAnswer();
   EXPECT_EQ(player.Gems(), before + 70);
-  Enter("222");  // behind what he has typed
+  Enter("222");  // typed behind the first code, which is still in the field
   EXPECT_EQ(player.Gems(), before + 140);
   EXPECT_EQ(Asked(), (Requests{"authenticate", "consume FIRST111", "consume SECND222"}));
 }
 
-// Whether the answer comes while the game is loaded again, or when another copy is about to replace it.
+// The answer may come while the game is loaded again, or when another copy is about to replace the progress.
 TEST_F(Codes, AreKeptForTheGameThatComesNext) {
   const std::string gems = R"({"code": "x", "entries": [{"definition": "Currency.Hard", "amount": 70}]})";
   backend.codes = {{"FIRST111", gems}, {"SECND222", gems}, {"THIRD333", gems}};
@@ -392,14 +392,14 @@ TEST_F(Codes, TakeNothingAndFloodNobody) {
 
 // ---- Compensation
 
-// Everything stands where it stood before there was a map, and the player has to move.
+// Saves a hub from before there was a world map, which the player has to leave.
 void SaveOldHub(const std::filesystem::path& data) {
   PlayerProfile profile = FullHub(SystemClock().Ticks(), 0, 5, 1);
   auto& area = static_cast<TruckLoadingAreaPersistentState&>(*profile.playfieldSegmentStates[0]);
   area.conveyorState.speed = area.craneState.speedLevel = area.droneState->SpeedLevel = 5;
   for (TruckState& truck : *area.truckStates) truck.speedLevel = truck.cargoLevel = 5;
   profile.playfieldSegmentStates.push_back(FullBuilding<BankSegmentPersistentState>(SegmentType::TruckLoadingArea));
-  profile.playfieldSegmentStates.push_back(FullTruckArea(2));  // nothing of the new world stays either
+  profile.playfieldSegmentStates.push_back(FullTruckArea(2));  // segments at the new locations are removed, too
   profile.playfieldSegmentStates.back()->LocationIndex = 1;
   SaveProfile(data, profile);
   SaveColumns(data, {{"WorldmapForceMigration", {1}}, {"WorldmapEnabled", {1}}});
@@ -414,7 +414,7 @@ TEST(Compensation, IsPaidOnceWheneverTheGameEnds) {
       return player.WaitUntil(
           [&] {
             if (player.See(confirm)) return true;
-            if (!player.See("PlayerCompensationMenuMV")) player.Press(Key::Escape);  // what else greets him
+            if (!player.See("PlayerCompensationMenuMV")) player.Press(Key::Escape);  // closes other greetings
             return false;
           },
           15);
@@ -432,7 +432,7 @@ TEST(Compensation, IsPaidOnceWheneverTheGameEnds) {
     player.game->input.pressed = false;
     for (int i = 0; i < frames; ++i) player.Frame();
     player.Kill();
-    if (frames == 0) {  // the finger was still down
+    if (frames == 0) {  // the button was not released yet
       EXPECT_EQ(player.Gems(), before);
       ASSERT_TRUE(findMenu());
       player.Wait(0.2);
@@ -461,7 +461,7 @@ TEST(Compensation, IsPaidOnceWheneverTheGameEnds) {
   }
 }
 
-// He has either the old hub or the reward, wherever the disk is lost.
+// Wherever the disk fails, the player has either the old hub or the reward.
 TEST(Compensation, IsWholeOrNotAtAll) {
   const std::string content = "PlayerCompensationMenuMV/Card/Window/Content/";
   for (const int steps : {1, 2, 3, 4, 6, 1000}) {
@@ -490,7 +490,7 @@ TEST(Compensation, IsWholeOrNotAtAll) {
   }
 }
 
-// A score of the levels and of what was bought, at the old location only.
+// The score counts levels and purchases, at the old location only.
 TEST(Compensation, FollowsTheProgress) {
   Owner player("score");
   const auto compensation = player.Get<PlayerCompensationProxy>();
@@ -546,7 +546,7 @@ TEST(Compensation, FollowsTheProgress) {
   EXPECT_EQ(thresholdOf(1'000'000), 400);
 }
 
-// Its views stay until something changes.
+// The views of removed segments stay until something changes.
 TEST(Compensation, AClearedPlayfieldRunsOn) {
   Owner player("cleared", [](const auto& data) { SaveFullHub(data, SystemClock().Ticks(), 1, 3, 1); });
   player.Wait(2);

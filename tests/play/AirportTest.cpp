@@ -14,7 +14,7 @@
 
 namespace {
 
-// An airport at the last hub, or what stands before it, and a quiet yard beside it.
+// Saves the last hub with an airport, or with what has to be there before it, and a yard that doesn't work.
 template <class... States>
 void SaveAirport(const std::filesystem::path& data, int64_t money, std::unique_ptr<States>... others) {
   PlayerProfile profile = CreateDefaultProfile({1, "Currency.Soft", money}, Language::English, 1, CargoType::Green,
@@ -35,14 +35,14 @@ void SaveOneAirplane(const std::filesystem::path& data) {
   SaveAirport(data, 1000, std::move(airport));
 }
 
-// The restaurants open the way to the first airport.
+// Saves the two restaurants that unlock the first airport.
 void SaveTwoRestaurants(const std::filesystem::path& data) {
   using enum SegmentType;
   SaveAirport(data, int64_t(1e17), FullBuilding<RestaurantBuildingSegmentPersistentState>(TruckLoadingArea),
               FullBuilding<RestaurantBuildingSegmentPersistentState>(SeaPort));
 }
 
-// Knows what to do at an airport.
+// A player who works at the first airport.
 class TowerController : public Boss {
  public:
   using Boss::Boss;
@@ -60,7 +60,7 @@ class TowerController : public Boss {
       Wait(0.5);
     }
   }
-  // From the parked car to the lifter, as soon as both are ready.
+  // Drags cargo from the parked car to the lifter, as soon as both are ready.
   bool LoadByHand() {
     const auto isReady = [this] { return Airport().DeliveryCar().IsParked() && !Lifter().IsFull(); };
     if (!WaitUntil(isReady, 30)) return false;
@@ -75,7 +75,7 @@ class TowerController : public Boss {
     return WaitUntil([&] { return Airplane().GetFlightState() == state; }, seconds);
   }
   size_t UnitsAboard() { return size_t(Airplane().CargoMax()); }
-  // Units of the second level, so that each drop and each sale brings a bonus of its own.
+  // Raises all cargo to the second level, so that each drop and each sale also brings a bonus.
   void UpgradeCargo() {
     for (const CargoType kind : Airport().GetUnlockedCargoTypes())
       Get<ICargoManager>()->UpgradeCargo(SegmentType::Airport, kind);
@@ -165,7 +165,8 @@ TEST(Airport, WorksForAnHourWithoutThePlayer) {
   EXPECT_EQ(LoggedErrorCount(), errors);
 }
 
-// What of an airplane must not touch another one: left, bottom, right and top. Its tail may rise before the one behind.
+// Returns the part of an airplane that must not touch another one: left, bottom, right and top. The tail is left out:
+// it may cover the airplane behind.
 std::array<float, 4> HullOf(const AirplaneView& view) {
   const bool isSeenFromTheSide = std::abs(std::remainder(view.Object().At("Plane")->WorldRotation(), 180.f)) > 45;
   const float halfWidth = isSeenFromTheSide ? 1.25f : 0.45f;
@@ -173,10 +174,10 @@ std::array<float, 4> HullOf(const AirplaneView& view) {
   return {wheels.x - halfWidth, wheels.y + 0.1f, wheels.x + halfWidth, wheels.y + 1};
 }
 
-// From the sky to each parking space and back, without a jump where the player can see it, and past each other.
+// Airplanes fly from the sky to each parking space and back, without a jump in sight, and without touching each other.
 TEST(Airport, AirplanesGlide) {
   constexpr float endOfTheSky = 5.1f;
-  constexpr float furthest = 0.5f;  // in a frame
+  constexpr float furthest = 0.5f;  // the furthest move in one frame
   TowerController tower("airport", [](const auto& data) { SaveAirport(data, 1000, FullAirport()); });
   ASSERT_TRUE(tower.Arrive());
   tower.GoThere();
@@ -225,7 +226,7 @@ TEST(Airport, ATapOpensTheScreenOfWhatIsThere) {
   opens(tower.See("DeliveryCar/Truck")->Position() + Vector3(0, 0.4f), "CargoDeliveryCarScreenMV");
 }
 
-// Only unsold cargo is gone.
+// After a restart only unsold cargo is gone.
 TEST(Airport, StartsAnewWhateverItsAirplaneDid) {
   TowerController tower("airport", [](const auto& data) { SaveAirport(data, 1000, FullAirport()); });
   ASSERT_TRUE(tower.Arrive());

@@ -20,8 +20,8 @@ namespace {
 
 constexpr double hour = 3600;
 constexpr double day = 24 * hour;
-constexpr double longest = 2 * hour;  // without banks
-constexpr double loading = 4;         // at most that long from the start to the yard
+constexpr double longest = 2 * hour;  // the longest paid absence without banks
+constexpr double loading = 4;         // at most, from the start to the yard
 const std::string popup = "PopupIdleCashMV";
 const std::string answers = popup + "/Card/Window/Content/Answers/";
 
@@ -33,7 +33,7 @@ std::unique_ptr<SegmentPersistentState> Yard(int location, bool rests) {
   return area;
 }
 
-// At location 1 all rests: what the player gets, he gets for his absences, or from location 2.
+// The yard at location 1 rests: all income is for absences, or from location 2.
 std::function<void(const std::filesystem::path& data)> SaveYards(TutorialState state, bool hasSecond) {
   return [=](const std::filesystem::path& data) {
     PlayerProfile profile = CreateDefaultProfile({1, "Currency.Soft", 1000}, Language::English, 1, CargoType::Green,
@@ -67,7 +67,7 @@ class Traveller : public Player {
     game->clock.SetTicks(left + Truncate(seconds * double(IClock::ticksPerSecond)));
     ASSERT_TRUE(Arrive());
   }
-  // The popup comes, and brings the pay for that many seconds.
+  // Expects the popup, and that it pays for at least `seconds` and at most `atMost`.
   void ExpectPaid(double seconds, double atMost, const std::string& button = "Collect") {
     ASSERT_TRUE(WaitUntil([this] { return See(popup) != nullptr; }, 2));
     Wait(2);
@@ -78,7 +78,7 @@ class Traveller : public Player {
       ASSERT_TRUE(See(answers + button));
       const Vector2 place = PlaceOf(*See(answers + button));
       TapAt(place);
-      TapAt(place);  // in a hurry
+      TapAt(place);  // a second, hurried tap
     }
     Wait(0.5);
     EXPECT_FALSE(See(popup));
@@ -128,7 +128,7 @@ TEST(Away, EachSecondIsPaidOnceUpToTheLongestAbsence) {
   player.Close(5);
   player.ExpectNothing();
 
-  // Asleep, with the game open.
+  // The machine sleeps while the game is open.
   player.game->Frame(hour);
   player.ExpectPaid(hour, hour);
   player.game->Frame(3 * day);
@@ -142,12 +142,12 @@ TEST(Away, AClockThatWasSetBackPaysNothing) {
   player.Close(60);
   player.ExpectPaid(60, 60 + loading);
 
-  // The day that it lagged behind was paid before.
+  // The day by which the clock is behind was paid before.
   player.Close(day + hour);
   player.ExpectPaid(hour, hour + 60 + 3 * (loading + 5));
 }
 
-// At the start and on return: nothing waits for the date that a clock showed by mistake.
+// A date that the clock showed by mistake delays nothing, neither at the start nor on return.
 TEST(Away, AClockThatWasAheadLocksNothing) {
   constexpr int64_t ticksPerHour = 3600 * IClock::ticksPerSecond;
   Player player("ahead", [](const auto& data) {
@@ -183,13 +183,13 @@ TEST(Away, AClockThatWasAheadLocksNothing) {
   }
 }
 
-// The last save is at most a minute old: what was lost of the play since then is paid as an absence.
+// The last save is at most a minute old. The play since then is lost, and paid as an absence.
 TEST(Away, AKilledGameLosesAndDoublesNothing) {
   Traveller player;
   player.Close(hour, false);
   player.ExpectPaid(hour, hour + 60 + loading);
 
-  // Killed with the popup open, twice: all of it waits, and is paid together.
+  // The game is killed twice with the popup open: both absences are paid together.
   player.Close(hour);
   ASSERT_TRUE(player.WaitUntil([&] { return player.See(popup) != nullptr; }, 2));
   player.Close(100, false);
@@ -209,7 +209,7 @@ TEST(Away, AVideoDoublesThePay) {
   player.ExpectNothing();
 }
 
-// Hints of the tutorial don't keep him from his money.
+// The tutorial's hints don't keep the player from the money for an absence.
 TEST(Away, IsPaidFromTheFirstCraneOn) {
   for (const TutorialState state : {TutorialState::ConveyorUpgrade, TutorialState::TrainStationVisible}) {
     Traveller player(state);
@@ -217,7 +217,7 @@ TEST(Away, IsPaidFromTheFirstCraneOn) {
     player.Wait(3);
     player.Photograph("PopupIdleCashIn" + std::string(ToName(state)));
     EXPECT_EQ(player.See(popup + "/Card/Window/Content/Time/Lines/Banks") != nullptr,
-              state == TutorialState::TrainStationVisible);  // before, there is no way to them
+              state == TutorialState::TrainStationVisible);  // banks can't be reached before
     player.ExpectPaid(hour, hour + loading);
   }
 }
@@ -259,7 +259,7 @@ TEST(Away, ThePopupsCanBeRead) {
   player.Wait(1.5);
   ExpectReadable(player, popup, "PopupIdleCashBoosted");
 
-  // The membership's menu goes on with the gain.
+  // The membership's menu offers to double the gain.
   const ContextPointer shown = ContextHolder::Of(*player.See(popup)).GetContext();
   dynamic_cast<IdleCashContext&>(*shown).SpecialOfferDefinition = std::make_shared<OfferDefinitionMenuContext>(
       *player.Get<IDefinitionManager>()->GetDefinition<OfferDefinition>("Offer.Booster.SubscriptionDoubler"));
@@ -274,7 +274,7 @@ TEST(Away, ThePopupsCanBeRead) {
   EXPECT_FALSE(player.See(popup));
   EXPECT_EQ(player.Money(), before);
   EXPECT_TRUE(player.See("SubscriptionMenuMV"));
-  player.Press(Key::Escape);  // who does not become a member is paid as before
+  player.Press(Key::Escape);  // a player who doesn't become a member is paid as before
   player.Wait(0.5);
   EXPECT_TRUE(player.See(popup));
   player.Press(Key::Escape);

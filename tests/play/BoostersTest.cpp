@@ -22,11 +22,11 @@
 
 namespace {
 
-constexpr double loading = 4;  // at most that long from the start to the yard
+constexpr double loading = 4;  // at most, from the start to the yard
 const std::string menu = "BoosterMenuMV/Card/Window/Content/";
 const std::string profit = "ProfitBoosterMenuMV/Card/Window/Content/";
 
-// Videos that answer when the test says so.
+// Stands in for a network whose videos end when the test says so.
 struct SlowVideos final : IRewardedVideoNetwork {
   int asked = 0;
   void Initialize(const std::string&) override {}
@@ -38,7 +38,7 @@ struct SlowVideos final : IRewardedVideoNetwork {
   void ShowVideo(const std::string&) override { ++asked; }
 };
 
-// Has one full yard, gems, and no boosters.
+// A player with one full yard and gems, but no boosters.
 class Investor : public Player {
  public:
   explicit Investor(std::function<void(Context& shared)> services = {})
@@ -115,7 +115,7 @@ TEST(Boosters, AreBoughtStoredAndUsed) {
   player.Wait(0.5);
   EXPECT_EQ(player.TextAt(stored + "/Line/Amount"), "1");
 
-  // The last one
+  // The last booster in stock
   ASSERT_TRUE(player.Tap(stored));
   player.Open("PopupSelectedBoosterMV");
   player.TapTwice(popup + "Answers/Activate");
@@ -129,7 +129,7 @@ TEST(Boosters, AreBoughtStoredAndUsed) {
   EXPECT_TRUE(player.See("HudMV/Balances/Income/Boost"));
   player.Photograph("BoosterHud");
 
-  // It runs on while the game is closed.
+  // The booster runs on while the game is closed.
   const double left = player.SecondsLeft();
   const int64_t closed = player.game->clock.Ticks();
   player.Quit();
@@ -165,7 +165,7 @@ TEST(Boosters, FromTheShopAreOnTopWhereTheyAreStarted) {
   expectNewest();
 }
 
-// The shop has none, and some that the sheets know are nowhere for sale. What is shown is what the bundle has.
+// Boosters that were given are not in the shop, and some are sold nowhere. The popup must show what the bundle holds.
 TEST(Boosters, ThatWereGivenAreOneTapAway) {
   struct Case {
     const char* offer;
@@ -229,7 +229,7 @@ TEST(Boosters, ForShellsAreSoldInBundles) {
   player.Press(Key::Escape);
   player.Wait(0.5);
 
-  // While both run, the menu's head counts down the first to end.
+  // While both boosters run, the menu's head counts down to the end of the first.
   for (const char* bundle : {"tollbrook.special.bundle07.tropical", "tollbrook.special.bundle08.tropical"}) {
     const RewardDefinition& reward =
         *OfferHelper::FindPaymentOffer(*player.Get<IDefinitionManager>(), bundle)->ExecutedRewards().front();
@@ -268,7 +268,7 @@ TEST(Boosters, OfBuildingsAreUsedToTheLast) {
   EXPECT_FALSE(player.See("PopupSuperBuildingBoosterConfirmUsageMV"));
   EXPECT_TRUE(buildings->HasActiveSuperBuildingBooster());
 
-  // What was started by a clock that was ahead runs by the right one.
+  // A booster that was started while the clock was ahead keeps running when the clock is right again.
   player.game->clock.SetTicks(player.game->clock.Ticks() - 1000 * 3600 * IClock::ticksPerSecond);
   EXPECT_TRUE(buildings->HasActiveSuperBuildingBooster()) << "buildings ask at once when the player returns";
   player.Wait(1.5);
@@ -314,12 +314,12 @@ TEST(Boosters, AVideoDoublesTheProfitWhenItAnswersAtLast) {
     player.Wait(0.5);
   }
   const int asked = videos.asked;
-  add();  // no more than four
+  add();  // a fifth hour can't be added
   EXPECT_EQ(videos.asked, asked);
   EXPECT_NEAR(player.SecondsLeft(), 4 * 3600, 30);
 }
 
-// Where the sheets want it, the tutorial waits for both kinds of boosts: neither may keep the player from going on.
+// If the sheets say so, the tutorial waits for both kinds of boosts. The player must be able to start them.
 TEST(Boosters, AreWithinReachInTheTutorial) {
   Player player("lesson", [](const auto& data) {
     SaveFullHub(data, SystemClock().Ticks(), 1, 5, 1, TutorialState::DoubleBooster);
@@ -350,7 +350,7 @@ TEST(Boosters, AreWithinReachInTheTutorial) {
   EXPECT_TRUE(player.WaitUntil([&] { return tutorial->GetState() > TutorialState::SpeedBooster; }, 20));
 }
 
-// The yard works for two hours at most, the booster for one of them.
+// The absence is paid for two hours at most, and the booster doubles one of them.
 TEST(Boosters, PayForTheirShareOfAnAbsence) {
   Investor player;
   ASSERT_TRUE(player.Tap("HudMV/Offers/ProfitBoost/Button"));

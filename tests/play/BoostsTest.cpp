@@ -9,7 +9,7 @@
 
 namespace {
 
-// At location 1, where cranes load all five trucks.
+// A player at location 1, where cranes load all five trucks.
 class Booster : public Player {
  public:
   Booster() : Player("boosts", [](const auto& data) { SaveFullHub(data, SystemClock().Ticks(), 1, 5, 1); }) {
@@ -53,7 +53,7 @@ TEST(Boosts, AVideoSpeedsTheTrucksUpAndAnotherOneAddsItsTime) {
   player.Wait(1);
   player.Photograph("BoostsHud");
 
-  // It runs on while the game is closed.
+  // The boost runs on while the game is closed.
   const int64_t closed = player.game->clock.Ticks();
   player.game.reset();
   player.Start();
@@ -66,7 +66,7 @@ TEST(Boosts, TheBirdOffersOneToWhoCatchesIt) {
   Booster player;
   const auto boost = player.Get<ISpeedBoostManager>();
   EXPECT_FALSE(player.See("HudMV/Offers/SpeedBoostBird"));
-  const auto isOverThePark = [&] {  // where nothing else can be touched
+  const auto isOverThePark = [&] {  // where a tap can't hit anything else
     const auto birds = player.All<RainbowBoosterBirdMono>();
     const Vector2 place = birds.empty() ? Vector2() : player.At(birds[0]->Object());
     return place.x > 480 && place.x < 680;
@@ -80,7 +80,7 @@ TEST(Boosts, TheBirdOffersOneToWhoCatchesIt) {
   EXPECT_TRUE(player.See("HudMV/Offers/SpeedBoostBird/Time"));
 }
 
-// From the first lanes on, and in its own feathers.
+// The island's bird looks different, and comes from the first lanes on.
 TEST(Boosts, AnotherBirdLivesOnTheIsland) {
   Player player("island", [](const auto& data) {
     const int64_t now = SystemClock().Ticks();

@@ -5,7 +5,7 @@
 #include "segments/trucks/TruckLoadingSlotView.h"
 #include "standins/PinnedColumns.h"
 
-// Knows what to do in a truck yard, and what it costs.
+// A player who loads trucks by hand and buys lanes. Prices are fixed, so that tests don't depend on the balancing.
 class Boss : public Player {
  public:
   explicit Boss(const std::string& name, std::function<void(const std::filesystem::path& data)> prepare = {},
@@ -20,7 +20,7 @@ class Boss : public Player {
 
   TutorialState State() { return Get<ITutorialManager>()->GetState(); }
 
-  // Drags a crate to a truck that wants it. False when there is none now.
+  // Drags a crate to a truck that needs it. Returns false when no parked truck or no crate is ready.
   bool LoadByHand() {
     for (auto* slot : All<TruckLoadingSlotView>()) {
       TruckModel* truck = slot->Slot().Model();
@@ -33,7 +33,7 @@ class Boss : public Player {
     }
     return false;
   }
-  // Keeps loading, at the pace of a hand.
+  // Loads a crate every 1.5 seconds until `holds` or the time is over. Returns whether it holds.
   bool WorkUntil(const std::function<bool()>& holds, double seconds) {
     for (const double end = game->time.realSeconds + seconds; game->time.realSeconds < end && !holds();) {
       LoadByHand();

@@ -18,7 +18,7 @@ namespace {
 
 using State = BuildingState;
 
-// Buildings in all states.
+// Saves a town with buildings in all states.
 void SaveTown(const std::filesystem::path& data) {
   PlayerProfile profile = CreateDefaultProfile({1, "Currency.Soft", 1'000'000}, Language::English, 1, CargoType::Green,
                                                "town", SystemClock().Ticks());
@@ -66,7 +66,7 @@ TEST(BuildingScreens, SecondTapOfADoubleTapWatchesNoVideo) {
   EXPECT_EQ(restaurant.GetBuildingState(), State::ConstructionInProgress);
   EXPECT_FALSE(player.See("PopupAdPlaceholderMV"));
 
-  // A video for each of its two minutes: then it stands, and the screen is gone.
+  // Construction takes two more minutes, and each video saves one. Then the building is done and its screen closes.
   for (int i = 0; i < 2; ++i) {
     ASSERT_TRUE(player.Tap("Construction/Progress/Lines/Video/SpeedUp"));
     ASSERT_TRUE(player.WaitUntil([&] { return player.See("PopupAdPlaceholderMV") != nullptr; }, 1));
@@ -77,7 +77,7 @@ TEST(BuildingScreens, SecondTapOfADoubleTapWatchesNoVideo) {
   EXPECT_FALSE(player.See("BuildingConstructionScreenMV"));
 }
 
-// Its sign must not stay below the buttons at the screen's side, however many there are.
+// The last plot's price must not be covered by the buttons at the side of the screen.
 TEST(BuildingScreens, TheLastPlotOfTheLineCanBeBought) {
   const auto saveHub = [](const std::filesystem::path& data) {
     PlayerProfile profile = FullHub(SystemClock().Ticks(), 1);
@@ -110,7 +110,7 @@ TEST(BuildingScreens, TheLastPlotOfTheLineCanBeBought) {
   }
 }
 
-// One ticket is spent, and when it finishes the work, the price of the next level comes to light where the finger is.
+// The first tap spends one ticket. If that finishes the work, the price of the next level appears under the finger.
 TEST(BuildingScreens, HurriedTapsOnATicketBuyNothingElse) {
   Player player("town", SaveTown);
   ASSERT_TRUE(player.Arrive());
@@ -138,7 +138,7 @@ TEST(BuildingScreens, HurriedTapsOnATicketBuyNothingElse) {
   EXPECT_EQ(restaurant.GetBuildingState(), State::UpgradeInProgress);
 }
 
-// The vault that was to be upgraded has gone, or was cleared away: a late yes costs nothing.
+// Confirming an upgrade costs nothing when the vault is gone meanwhile.
 TEST(BuildingScreens, NoGemsAreSpentForAVaultThatHasGone) {
   Player player("town", SaveTown);
   ASSERT_TRUE(player.Arrive());
@@ -170,7 +170,7 @@ TEST(BuildingScreens, BanksAreThoseOfTheProfileAndLeadBackToTheMap) {
   EXPECT_TRUE(shows("Bank 1") && shows("Bank 2") && shows("Bank 3"));
   EXPECT_TRUE(player.See("First/Built") && player.See("Second/Built") && player.See("Third/Locked"));
   EXPECT_TRUE(shows("3 lvl"));
-  EXPECT_TRUE(shows("Max. idle time: 6h"));  // 5:59:59
+  EXPECT_TRUE(shows("Max. idle time: 6h"));  // 5:59:59, rounded
   bool isMapOpen = false;
   const Connection opened = player.Get<OpenWorldMapMenuSignal>()->Add([&] { isMapOpen = true; });
   player.Tap("Banks/Window/Head/Close");

@@ -5,7 +5,7 @@
 #include "states/BuildingStates.h"
 #include "states/PlayerProfile.h"
 
-// Half done, if it is being built or upgraded.
+// Adds a building to the profile. Construction and upgrades are half done.
 template <class State>
 void SaveBuilding(PlayerProfile& profile, int location, BuildingState buildingState, int level = 0,
                   SegmentType line = SegmentType::TruckLoadingArea) {
@@ -18,7 +18,7 @@ void SaveBuilding(PlayerProfile& profile, int location, BuildingState buildingSt
   profile.playfieldSegmentStates.push_back(std::move(building));
 }
 
-// The first one of a kind at a location.
+// Returns the first building of a class at a location. Throws when there is none.
 template <class Building>
 Building& TheBuilding(Player& player, int location) {
   for (IBuilding& building : player.Get<IPlayfieldQuery>()->GetBuildings(location))

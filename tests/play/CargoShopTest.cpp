@@ -9,7 +9,7 @@
 
 namespace {
 
-// From before there was a world map: three yards, and a sales office of the first level.
+// Saves a hub from before there was a world map: three yards, and a sales office of the first level.
 void SaveOldHub(const std::filesystem::path& data) {
   PlayerProfile profile = CreateDefaultProfile({1, "Currency.Soft", 1'000'000'000'000}, Language::English, 1,
                                                CargoType::Green, "office", SystemClock().Ticks());
@@ -44,7 +44,7 @@ TEST(CargoShop, SellsBetterGoodsAndGrowsWithTheOffice) {
   expectStates({false, true, true}, {false, true, false});
   ExpectReadable(player, "CargoShopMV");
 
-  // A level of cargo, for the price that it says.
+  // A level of cargo costs the price on its button.
   CargoUpgradeMV& goods = *rows[0]->Object().FindAll<CargoUpgradeMV>().front();
   const std::string level = goods.level, bonus = goods.deliveryBonus;
   const int64_t before = player.Money();

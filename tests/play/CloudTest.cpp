@@ -21,7 +21,8 @@ namespace {
 constexpr int64_t day = 24 * 3600 * IClock::ticksPerSecond;
 const std::string saveFile = "Profile/PlayerProfile.zrs";
 
-using Steps = std::set<std::string>;  // that led to a copy of the progress, in the game and on other devices
+using Steps =
+    std::set<std::string>;  // all steps of play that a copy of the progress contains, from this and other devices
 
 void Mark(PlayerProfile& profile, const std::string& step) {
   profile.metricStates.emplace_back().Name = "step " + step;
@@ -47,7 +48,7 @@ PlayerProfile Progress(int lanes, const std::string& device, int64_t savedAt) {
 std::string DataOf(PlayerProfile& profile) { return ToBase64(ProfileSerializer::Serialize(profile)); }
 std::string DataOf(PlayerProfile&& profile) { return DataOf(profile); }
 
-// Plays on this device, and has others.
+// A player on this device, who also plays on others.
 class CloudPlayer : public Player {
  public:
   explicit CloudPlayer(StandInCloud& services)
@@ -68,7 +69,7 @@ class CloudPlayer : public Player {
     const auto& copy = cloud.accounts[account].base;
     return copy ? Decode(copy->data) : nullptr;
   }
-  // What was kept of copies that others have replaced.
+  // Returns the backups of copies that were replaced.
   std::vector<std::string> KeptCopies() {
     std::vector<std::string> copies;
     const Files files(data);
@@ -76,7 +77,7 @@ class CloudPlayer : public Player {
       if (name.starts_with("PlayerProfile.cloud")) copies.push_back(*files.Read("Profile/" + name));
     return copies;
   }
-  // The clock goes on as well.
+  // Starts the game again, while the clock goes on.
   void StartAgain(bool isKilled) {
     const int64_t now = game->clock.Ticks();
     if (!isKilled) game->Quit();
@@ -106,12 +107,12 @@ TEST(Cloud, KeepsTheProgressOfWhoIsSignedIn) {
   player.Wait(0.5);
   player.Photograph("SettingsSignedIn");
   ASSERT_TRUE(player.See("SignOut"));
-  // There was nothing in the cloud: this copy is there at once.
+  // The cloud was empty: this device's copy is saved there at once.
   ASSERT_TRUE(player.InCloud("first"));
   EXPECT_TRUE(player.InCloud("first")->googlePlayConnected);
   EXPECT_TRUE(cloud.accounts["first"].base->description.starts_with("Saved at "));
 
-  // Who is signed in when the game starts has his saves there too, and is asked nothing.
+  // A player who is signed in at the start also saves to the cloud, and is asked nothing.
   player.StartAgain(false);
   ASSERT_TRUE(player.Arrive());
   Mark(player.Profile(), "later");
@@ -145,7 +146,7 @@ TEST(Cloud, LetsThePlayerChooseBetweenTwoCopies) {
   };
   const std::string content = "ProfileConflictPopupMV/Notice/Window/Content/";
   ASSERT_TRUE(signIn());
-  player.Wait(70);  // he thinks, and the game is saved
+  player.Wait(70);  // the game is saved while the player decides
   EXPECT_EQ(player.InCloud("first")->deviceUniqueIdentifier, "tablet");
   player.Tap(content + "Confirm");
   player.Press(Key::Escape);
@@ -159,7 +160,7 @@ TEST(Cloud, LetsThePlayerChooseBetweenTwoCopies) {
   ASSERT_EQ(player.KeptCopies().size(), 1u);
   EXPECT_EQ(player.Decode(player.KeptCopies()[0])->deviceUniqueIdentifier, "tablet");
 
-  // Another account holds another copy. Taking it loads the game anew.
+  // Another account holds another copy. The game is loaded again when the player takes it.
   player.Get<IAuthenticationController>()->SignOut();
   cloud.account = "second";
   cloud.accounts["second"].base = {"", DataOf(Progress(2, "phone", SystemClock().Ticks() - day))};
@@ -182,7 +183,8 @@ TEST(Cloud, LetsThePlayerChooseBetweenTwoCopies) {
   EXPECT_EQ(player.Lanes(), 2u);
 }
 
-// Nobody plays, or redeems a code, on a copy that is about to go. When the cloud doesn't answer, it stays after all.
+// The player can't play or redeem a code on a copy that is about to be replaced. When the cloud doesn't answer, the
+// copy stays.
 TEST(Cloud, WhoTakesItsCopyWaitsHalfAMinute) {
   StandInCloud cloud;
   CloudPlayer player(cloud);
@@ -217,7 +219,7 @@ TEST(Cloud, WhoTakesItsCopyWaitsHalfAMinute) {
   EXPECT_TRUE(StepsOf(player.Profile()).contains("step after"));
 }
 
-// Wherever it ends, the settings offer to sign in or out again, and this device's progress goes on.
+// Whatever happens, the settings offer to sign in or out again, and the progress of this device goes on.
 TEST(Cloud, EveryWayEndsInTheSettings) {
   using Fate = StandInCloud::Fate;
   struct Case {
@@ -253,7 +255,7 @@ TEST(Cloud, EveryWayEndsInTheSettings) {
     EXPECT_TRUE(player.See(tested.isSignedIn ? "SignOut" : "SignIn"));
     EXPECT_EQ(player.Lanes(), 3u);
     if (tested.isAsked) {
-      EXPECT_EQ(cloud.accounts["first"].base->data, other);  // nobody has chosen
+      EXPECT_EQ(cloud.accounts["first"].base->data, other);  // the player has not chosen yet
     } else if (!tested.inCloud.empty()) {
       EXPECT_EQ(player.KeptCopies(), std::vector{tested.inCloud});
     }
@@ -266,7 +268,7 @@ TEST(Cloud, EveryWayEndsInTheSettings) {
   }
 }
 
-// ---- Whatever happens in whatever order
+// ---- Things that happen in any order
 
 class Travels {
  public:
@@ -277,7 +279,7 @@ class Travels {
     while (Any(3)) SaveElsewhere();
     Check("start");
   }
-  // Something that happens to those who play on several devices, and with bad connections.
+  // Lets something happen that players on several devices or with bad connections may meet.
   void Step() {
     static constexpr std::pair<const char*, bool (Travels::*)()> events[] = {
         {"play", &Travels::Play},
@@ -298,7 +300,7 @@ class Travels {
       return Check(name);
     }
   }
-  // Older copies make room for newer ones in the end.
+  // Newer copies replace older ones, of which only so many are kept.
   bool HasRoom() { return player.KeptCopies().size() < 9; }
   std::string story;
 
@@ -314,7 +316,7 @@ class Travels {
     }
     return player.IsPlaying();
   }
-  // Each is false where it can't happen now.
+  // Each event returns false when it can't happen now.
   bool Play() {
     Mark(player.Profile(), std::to_string(++steps));
     if (Any(2)) player.Get<IProfileController>()->Save(true);
@@ -337,7 +339,7 @@ class Travels {
     player.Tap("PopupSignOutMV/Question/Card/Window/Content/Answers/SignOut");
     return true;
   }
-  // One device is ahead, and its clock slow; the other one is behind, and its clock fast.
+  // The tablet is ahead, but its clock is slow. The phone is behind, but its clock is fast.
   bool SaveElsewhere() {
     PlayerProfile& other = Any(2) ? tablet : phone;
     Mark(other, std::to_string(++steps));
@@ -358,7 +360,7 @@ class Travels {
     LetDiskRefuse();
     return true;
   }
-  // What was replaced can't be kept.
+  // Lets the disk refuse to keep backups of replaced copies.
   void LetDiskRefuse() {
     player.game->Shared().Get<Files>()->intercept = [this](FileStep step, const std::string& path) {
       return refuses && step == FileStep::Write && path.find(".cloud") != path.npos ? ENOSPC : 0;
@@ -393,13 +395,13 @@ class Travels {
     return Arrive();
   }
 
-  // Every copy that was ahead of the save, or saved later, is still there, and so is each former save.
+  // Checks that each former save still exists, and so does each copy that was ahead of the save or saved later.
   void Check(const char* event) {
     if (!player.IsPlaying()) {
       ASSERT_TRUE(Arrive());
     }
     story += std::string(event) + ", ";
-    player.Get<WorkQueue>()->Wait();  // it may be writing
+    player.Get<WorkQueue>()->Wait();  // a save may still be written
     const Files files(player.data);
     const auto save = player.Decode(files.Read(saveFile).value_or(""));
     ASSERT_TRUE(save) << story;
@@ -440,7 +442,7 @@ class Travels {
   PlayerProfile phone = Progress(2, "phone", SystemClock().Ticks() + day);
   int steps = 0;
   bool refuses = false;
-  std::vector<std::string> elsewhere;  // replaced by other devices, which have kept it
+  std::vector<std::string> elsewhere;  // copies replaced by other devices, which have kept them
   std::set<Steps> precious;
   std::set<std::string> preciousDamage;
 };

@@ -7,14 +7,14 @@
 #include "goals/quests/IQuestsController.h"
 #include "goals/quests/QuestSignals.h"
 
-// For somebody who plays, and for the bare game.
+// Lets the functions below take a Player as well as a Game.
 inline Game& GameOf(Game& game) { return game; }
 template <class Somebody>
 Game& GameOf(Somebody& player) {
   return *player.game;
 }
 
-// Lets the player have a contract that is in a state: as if he had come as far with it.
+// Gives the player a contract in the given state, as if the player had come that far with it.
 template <class Somebody>
 void HaveContract(Somebody& player, QuestItem::QuestState state) {
   using enum QuestItem::QuestState;
@@ -31,7 +31,7 @@ void HaveContract(Somebody& player, QuestItem::QuestState state) {
   if (contract->state != state) throw std::logic_error("The contract does not come to " + std::string(ToName(state)));
 }
 
-// A challenge that has just begun, with nine rivals ahead of the player.
+// Gives the player a challenge that has just begun, with nine rivals ahead.
 template <class Somebody>
 void HaveChallenge(Somebody& player) {
   Game& game = GameOf(player);

@@ -15,7 +15,7 @@ namespace {
 
 using enum QuestItem::QuestState;
 
-// Five trucks bring the first customers.
+// Returns a profile with five trucks that must be loaded by hand.
 PlayerProfile YardWithoutCrane() {
   PlayerProfile profile = CreateDefaultProfile({1, "Currency.Soft", 1000}, Language::English, 1, CargoType::Green,
                                                "contracts", SystemClock().Ticks());
@@ -44,7 +44,7 @@ class Contractor : public Boss {
     Quit();
     StartAt(now + seconds * IClock::ticksPerSecond);
   }
-  // Killed: nothing more is saved.
+  // Ends the game without a last save.
   void Die() {
     const int64_t now = game->clock.Ticks();
     game.reset();
@@ -161,7 +161,7 @@ TEST(Contracts, ARunningOneLeadsToThePortThatHasItsCargo) {
   EXPECT_TRUE(player.See("WorldMapMenuMV"));
 }
 
-// The reward is there exactly when the contract is done, whenever the game is killed.
+// Wherever the game is killed: a contract is done exactly when its reward was paid.
 TEST(Contracts, AreNeitherPaidTwiceNorForNothing) {
   Contractor player("contracts");
   const auto gems = [&player] {
@@ -187,7 +187,7 @@ TEST(Contracts, AreNeitherPaidTwiceNorForNothing) {
   EXPECT_LT(completed, 4);
 }
 
-// A station, and the day on which the first challenge is due.
+// Adds a train station, and makes the player old enough for the first challenge.
 void AddStationAndAge(PlayerProfile& profile) {
   auto station = std::make_unique<TrainSegmentPersistentState>();
   station->LocationIndex = 1;
@@ -201,7 +201,7 @@ class Racer : public Contractor {
   Racer() : Contractor("challenge", AddStationAndAge) {}
 
   IContractChallengeProxy& Challenge() { return *Get<IContractChallengeProxy>(); }
-  // As many contracts as he wants, by the button of their reward.
+  // Completes contracts with the button of their reward.
   void CompleteContracts(int count) {
     while (count-- > 0) {
       HaveContract(*this, Yield);
@@ -213,7 +213,7 @@ class Racer : public Contractor {
       Wait(0.5);
     }
   }
-  // Leaves him alone at the top, as if he had bought boosters.
+  // Puts the player far ahead of all rivals, as boosters might.
   void Lead() { Challenge().GetContractChallengeDataItem()->score += 10'000; }
   void CountPayments() {
     payment = Get<IEconomySignals>()->OfferExecuted.Add([this](const EconomyOfferExecutedSignalParams& executed) {
@@ -246,7 +246,7 @@ TEST(Challenge, IsAnnouncedRunWonAndPaidOnce) {
   player.Photograph("ChallengePoints");
   EXPECT_TRUE(player.See(player.button + "/Points"));
   EXPECT_TRUE(player.WaitUntil([&] { return !player.See(player.button + "/Points"); }, 3));
-  player.Lead();  // the table shows his own place first
+  player.Lead();  // the player's own row comes first
   ASSERT_TRUE(player.Tap(player.button));
   player.Wait(0.6);
   ASSERT_TRUE(player.Tap(player.menu + "Content/Ranks/Rows/Entry/Row"));
@@ -255,7 +255,7 @@ TEST(Challenge, IsAnnouncedRunWonAndPaidOnce) {
   ExpectReadable(player, "ContractChallengeMenuMV", "ChallengeRewards");
   ASSERT_TRUE(player.Tap(player.menu + "Head/Close"));
 
-  // It ends while he plays. Killed before he is paid, he finds his prize again.
+  // The challenge ends during play. The game is killed before the prize is paid: the prize is still there.
   player.ComeBack(48 * 3600 - 60);
   player.Wait(1);
   ASSERT_TRUE(player.Tap(player.button));
@@ -310,14 +310,14 @@ TEST(Challenge, ItsBoosterIsBoughtFromTheTable) {
   player.CompleteContracts(1);
   EXPECT_EQ(player.Challenge().GetContractChallengeDataItem()->score, 2 * points);
 
-  // It ends while he looks at the table.
+  // The challenge ends while the player looks at its table.
   ASSERT_TRUE(player.Tap(player.button));
   player.Wait(0.6);
   EXPECT_FALSE(player.See(player.menu + "Content/Booster"));
   player.Lead();
   player.CountPayments();
   player.game->clock.SetTicks(player.Challenge().GetContractChallengeDataItem()->endTicks);
-  // The table comes again by itself, but leaves time to look at the booster that was bought.
+  // The table opens again by itself, but not before the player has seen the booster that was bought.
   ASSERT_TRUE(player.WaitUntil([&] { return player.See(player.menu + "Content/Collect") != nullptr; }, 8));
   ASSERT_TRUE(player.Tap(player.menu + "Content/Collect"));
   player.Wait(0.5);
@@ -325,7 +325,7 @@ TEST(Challenge, ItsBoosterIsBoughtFromTheTable) {
   EXPECT_TRUE(player.See("PopupContractChallengeRewardsCollectedMV"));
 }
 
-// Whatever closes the final table: the prize is paid, and only then.
+// The prize is paid when the final table closes, whatever closes it, and not before.
 TEST(Challenge, ThePrizeIsPaidHoweverTheTableCloses) {
   Racer player;
   player.Wait(1);

@@ -17,14 +17,14 @@
 #include "shop/subscriptions/SubscriptionSignals.h"
 #include "standins/PlatformStore.h"
 
-// Who pays with real money, here and at another store than ours.
+// Players who pay with real money, in the game's own store and in a stand-in for a platform's store.
 
 constexpr const char* gemPack = "tollbrook.currency.hc01";
 constexpr const char* bundle = "tollbrook.special.bundle01";
 constexpr const char* weekly = "subscription_investor_0.99";
 constexpr const char* monthly = "tollbrook.subscription.investor02";
 
-// The tutorial is over, and the player has all bundles but one. That one does not greet him today.
+// Saves a player after the tutorial, who has all bundles but one. That bundle is not advertised today.
 inline void SaveCustomer(const std::filesystem::path& data) {
   const int64_t now = SystemClock().Ticks();
   PlayerProfile profile = FullHub(now, 1, 1, 1);
@@ -37,7 +37,7 @@ inline void SaveCustomer(const std::filesystem::path& data) {
   SaveProfile(data, profile, false);
 }
 
-// What the local store has written down.
+// The parts of the local store's file that tests read.
 struct Ledger {
   struct Transaction {
     void Describe(Members&) {}
@@ -56,7 +56,7 @@ class Customer : public Player {
       : Player(name, SaveCustomer, std::move(services)) {
     WatchDisk();
   }
-  ~Customer() { game.reset(); }  // which still asks for the disk
+  ~Customer() { game.reset(); }  // its last writes still call `intercept`, which uses the members below
   void Enter() {
     ASSERT_TRUE(Arrive());
     Wait(1);
@@ -66,7 +66,7 @@ class Customer : public Player {
     WatchDisk();
     Enter();
   }
-  // As when the machine loses its power: nothing reaches the disk any more.
+  // Ends the game as a power failure does, without another write to the disk, and starts it again.
   void Kill() {
     refusal = EIO;
     game.reset();
@@ -74,12 +74,12 @@ class Customer : public Player {
     WatchDisk();
     Enter();
   }
-  // The rest fails, as it would without power.
+  // Lets all access to the disk fail after so many steps, as without power.
   void LoseDiskAfter(int steps) { stepsLeft = steps; }
   bool HasLostDisk() const { return stepsLeft < 0; }
-  // With an error number, for files whose path holds that text.
+  // Lets access to files fail with an error number, if `what` is a part of their path.
   void RefuseToWrite(int error, std::string what = "") {
-    refusal = 0;  // nobody reads the text meanwhile
+    refusal = 0;  // no other thread reads `refused` while it changes
     refused = std::move(what);
     refusal = error;
   }
@@ -100,7 +100,7 @@ class Customer : public Player {
     const auto resources = Get<IResourceProxy>();
     return resources->GetStockAmount(resources->HardCurrency());
   }
-  // Membership, what it multiplies income by, and the extensions of the paid absence.
+  // Returns the membership, its factor for income, and the number of extensions of the paid absence.
   std::string Benefits() {
     const auto items = Get<IItemManager>();
     return fmt::format("{} x{} +{}", Get<ISubscriptionsController>()->HasActiveSubscription() ? "member" : "guest",
@@ -133,7 +133,7 @@ class Customer : public Player {
   std::string refused;
 };
 
-// The store is in the hands of the test.
+// A customer at a platform's store that answers when the test says so.
 class PlatformStoreTest : public testing::Test {
  protected:
   PlatformStoreTest() { Open(); }
@@ -146,7 +146,7 @@ class PlatformStoreTest : public testing::Test {
     player.Restart();
     Open();
   }
-  // A period of a membership that began so many days ago.
+  // Returns a membership's period of `days` that began `daysAgo`.
   SubscriptionInformation Period(int days, int daysAgo, StoreAnswer isExpired = StoreAnswer::No) {
     SubscriptionInformation period;
     period.isExpired = isExpired;

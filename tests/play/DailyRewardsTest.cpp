@@ -16,7 +16,7 @@ const std::string calendar = "DailyRewardsMenuMV";
 const std::string collect = calendar + "/Card/Window/Content/Next/Collect";
 const std::string collected = "PopupDailyRewardsCollectedMV";
 
-// Comes back at noon, local time, which is two hours ahead.
+// A player who comes back each day at noon. Local time is two hours ahead.
 class Regular : public Player {
  public:
   Regular()
@@ -75,7 +75,7 @@ TEST(DailyRewards, ComeForTwoWeeksAndBeginAnew) {
           }
         });
     player.TapAt(button);
-    player.TapAt(button);  // in a hurry
+    player.TapAt(button);  // a second, hurried tap
     EXPECT_EQ(rewards, 1);
     ASSERT_TRUE(player.WaitUntil([&] { return player.See(collected) != nullptr; }, 1));
     player.Wait(0.5);
@@ -83,7 +83,7 @@ TEST(DailyRewards, ComeForTwoWeeksAndBeginAnew) {
     player.Wait(0.5);
     EXPECT_FALSE(player.See(collect));
     EXPECT_EQ(player.Markers(), number == 15 ? 1u : size_t(number));
-    // Killed and started again on the same day: there is nothing more.
+    // The game is killed and started again on the same day: there is no second reward.
     player.game.reset();
     player.Start();
     player.game->clock.SetTicks(noon + hour);
@@ -96,7 +96,7 @@ TEST(DailyRewards, ComeForTwoWeeksAndBeginAnew) {
     EXPECT_EQ(paid[size_t(number)], "offer.daily.rewards" + std::to_string(number % 14 + 1));
 }
 
-// Whoever was away for days gets the next one, and the calendar changes at midnight while he looks at it.
+// After some missed days the player gets the next reward. The open calendar changes at midnight.
 TEST(DailyRewards, WaitForThePlayer) {
   Regular player;
   player.OpenCalendar();
@@ -119,7 +119,7 @@ TEST(DailyRewards, WaitForThePlayer) {
   EXPECT_EQ(player.Markers(), 2u);
 }
 
-// Wherever the machine gives up: what was paid is marked as collected, and the other way round.
+// Wherever the game is killed: a reward is marked as collected exactly when it was paid.
 TEST(DailyRewards, ArePaidOnceWhateverHappens) {
   for (int frames = 0; frames < 5; ++frames) {
     SCOPED_TRACE(frames);

@@ -8,7 +8,7 @@
 
 namespace {
 
-// One yard at location 1, whose crane loads five big trucks, and the money for a drone.
+// Saves one yard at location 1, whose crane loads five big trucks, and the money for a drone.
 void SaveYardWithoutDrone(const std::filesystem::path& data) {
   PlayerProfile profile = CreateDefaultProfile({1, "Currency.Soft", 100'000}, Language::English, 1, CargoType::Green,
                                                "drone", SystemClock().Ticks());
@@ -57,7 +57,7 @@ TEST(Drone, IsBoughtScansCratesAndIsBoostedByAVideo) {
   EXPECT_EQ(player.Drone()->Level(), 1);
   player.Press(Key::Escape);
 
-  // Each scan is paid where the drone is.
+  // Each scan's income appears where the drone is.
   std::vector<MoneyGainedSignalParameters> pay;
   const Connection scans = player.Get<IEconomySignals>()->MoneyGained.Add([&](const auto& gained) {
     if (gained.GainType == MoneyGainType::Building) pay.push_back(gained);
@@ -79,7 +79,7 @@ TEST(Drone, IsBoughtScansCratesAndIsBoostedByAVideo) {
   player.TapPad();
   ExpectReadable(player, "DroneManagementScreenMV", "DroneBoosted");
 
-  // It runs on while the phone sleeps, and while the game is closed.
+  // The boost runs on while the phone sleeps, and while the game is closed.
   const double awake = player.Drone()->BoostTimeLeftInSeconds();
   player.step = 60;
   player.Frame();

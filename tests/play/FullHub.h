@@ -14,7 +14,8 @@
 #include "states/TrainStates.h"
 #include "states/TruckStates.h"
 
-// So that none greets him: he has been told of his event, seen the advert for a hundred years, and has all bundles.
+// Keeps adverts from greeting the player: the event counts as announced, the membership's advert as seen for a hundred
+// years, and all bundles as bought.
 inline void ForgoAdverts(PlayerProfile& profile) {
   constexpr int64_t century = int64_t(36525) * 86400 * IClock::ticksPerSecond;
   const auto mark = [&](std::string name) {
@@ -57,7 +58,7 @@ inline std::unique_ptr<SegmentPersistentState> FullTruckArea(int lanes, bool has
   return state;
 }
 
-// One of the event's areas, counted from 0.
+// Returns a full truck area of the event's island. `area` counts from 0.
 inline std::unique_ptr<SegmentPersistentState> IslandArea(int area, int lanes) {
   auto state = FullTruckArea(lanes, true);
   auto& trucks = *static_cast<TruckLoadingAreaPersistentState&>(*state).truckStates;
@@ -81,7 +82,7 @@ inline std::unique_ptr<SegmentPersistentState> FullPort() {
 inline std::unique_ptr<SegmentPersistentState> FullTrainStation() {
   auto state = std::make_unique<TrainSegmentPersistentState>();
   TrainState train;
-  train.speedLevel = 10;  // the highest there are
+  train.speedLevel = 10;  // the highest levels
   train.cargoLevel = 7;
   state->trainStates.emplace(3, train);
   CraneState crane;
@@ -136,7 +137,7 @@ inline std::unique_ptr<SegmentPersistentState> FullSegment(const SegmentLayoutIn
   }
 }
 
-// The lanes of each area carry its kinds in turn. All areas stand at one location.
+// Gives the lanes of each area its types of cargo in turn. All areas must be at the same location.
 inline void DealOutCargo(const SegmentStates& segments) {
   int area = 0;
   for (const auto& segment : segments)
@@ -147,8 +148,7 @@ inline void DealOutCargo(const SegmentStates& segments) {
     }
 }
 
-// A profile whose last location, or another one, has everything that can stand there; or only the first so many
-// segments of it.
+// Returns a profile with everything that can stand at a location, or with only the first `segments` of it.
 inline PlayerProfile FullHub(int64_t now, int location = 3, int lanes = 5, size_t segments = 100,
                              TutorialState tutorial = TutorialState::Completed) {
   PlayerProfile profile =

@@ -12,11 +12,10 @@
 #include "engine/LayoutRect.h"
 #include "gui/IGuiWindowQuery.h"
 
-// Somebody who plays the real game, with a data folder of his own: he sees controls and things by their names, taps,
-// drags and waits.
+// Plays the real game in a data folder of its own: finds controls and things by their names, taps, drags and waits.
 class Player {
  public:
-  // `prepare` can put something into the empty data folder, `services` puts others in place of the outside world's.
+  // `prepare` may put files into the empty data folder, `services` may replace bindings to the outside world.
   explicit Player(const std::string& name, std::function<void(const std::filesystem::path& data)> prepare = {},
                   std::function<void(Context& shared)> services = {})
       : data(TemporaryFolder("play-" + name)), prepareData(std::move(prepare)), bindServices(std::move(services)) {
@@ -27,7 +26,7 @@ class Player {
     std::filesystem::remove_all(data);
   }
 
-  // As if nothing had happened.
+  // Starts with an empty data folder again, and with what `prepare` puts there.
   void BeginAnew() {
     game.reset();
     std::filesystem::remove_all(data);
@@ -38,7 +37,7 @@ class Player {
     game = std::make_unique<Game>(GameOptions{"assets", data, true, seed, bindServices});
     game->input.screen = screen;
   }
-  // As the player ends it, or as the machine does.
+  // Ends the game in the regular way, so that everything is saved.
   void Quit() {
     game->Quit();
     game.reset();
@@ -62,7 +61,7 @@ class Player {
     return holds();
   }
 
-  // The control that is found there by its object's name: "Window/Close". Only what can be seen counts.
+  // Returns the visible object at a path of names, such as "Window/Close", or nullptr.
   SceneObject* See(const std::string& path) { return See(path, game->GetScene().Root()); }
   SceneObject* See(const std::string& path, SceneObject& within) { return SeeBelow(within, path); }
   bool Tap(const std::string& path) {
@@ -91,7 +90,7 @@ class Player {
     game->input.pressed = false;
     Frame();
   }
-  // Into the field that was tapped last.
+  // Types into the field that was tapped last.
   void Type(const std::string& text) {
     game->input.typed = text;
     Frame();
@@ -125,7 +124,7 @@ class Player {
   void LeaveGreetings() {
     for (int i = 0; i < 10 && WaitUntil([this] { return HasWindow(); }, 2.5); ++i) CloseWindows();
   }
-  // Where a thing of the playfield is on the screen.
+  // Returns where a place of the playfield is on the screen, in pixels.
   Vector2 At(Vector3 world) {
     for (Component* camera : game->GetScene().Listed<Camera>())
       if (camera->IsActive() && camera->Object().name == "Main Camera")
@@ -133,7 +132,7 @@ class Player {
     return {};
   }
   Vector2 At(const SceneObject& object) { return At(object.Position()); }
-  // All things of a class that are there.
+  // Returns all active components of a class.
   template <class T>
   std::vector<T*> All() {
     return game->GetScene().Root().FindAll<T>(false);
@@ -142,7 +141,7 @@ class Player {
     const auto resources = Get<IResourceProxy>();
     return resources->GetStockAmount(resources->SoftCurrency());
   }
-  // A picture for people, when TOLLBROOK_PICTURES names a folder.
+  // Saves a screenshot when TOLLBROOK_PICTURES names a folder.
   void Photograph(const std::string& name) {
     if (const char* album = std::getenv("TOLLBROOK_PICTURES")) {
       for (int i = 0; i < 5; ++i) game->Draw();
@@ -160,7 +159,7 @@ class Player {
   std::unique_ptr<Game> game;
   Vector2 screen{1280, 720};
   double step = 0.05;
-  uint64_t seed = 7;  // of chance, from the next start on
+  uint64_t seed = 7;  // for random numbers, used from the next start on
 
  private:
   std::function<void(const std::filesystem::path& data)> prepareData;

@@ -4,19 +4,20 @@
 #include "engine/Controls.h"
 #include "engine/ScrollView.h"
 
-// Whether a list around it can bring it to the screen.
+// Returns whether the control is in a list that can be scrolled.
 inline bool CanBeScrolledTo(const SceneObject& control) {
   for (const SceneObject* above = &control; above; above = above->Parent())
     if (above->Get<ScrollView>()) return true;
   return false;
 }
 
-// In every language, on common, narrow and wide screens: nothing is cut off, no button is off the screen.
+// Expects that no text is cut off and no button is off the screen, in every language, on common, narrow and wide
+// screens.
 inline void ExpectReadable(Player& player, const std::string& name, std::string picture = {}) {
   if (picture.empty()) picture = name;
   ASSERT_TRUE(player.See(name)) << name;
   SceneObject& canvas = *player.See(name);
-  const double step = std::exchange(player.step, 0);  // nothing moves on
+  const double step = std::exchange(player.step, 0);  // stops the time
   for (Language language = Language(1); language < Language::TypeCount; language = Language(int(language) + 1))
     for (const Vector2 shape : {Vector2{1280, 720}, Vector2{1024, 768}, Vector2{1600, 720}}) {
       player.game->Shared().Get<ILocalizationController>()->LoadLanguage(language);
@@ -36,5 +37,5 @@ inline void ExpectReadable(Player& player, const std::string& name, std::string 
   player.game->Shared().Get<ILocalizationController>()->LoadLanguage(Language::English);
   player.game->input.screen = player.screen;
   player.step = step;
-  player.Wait(0.1);  // everything is in its place again
+  player.Wait(0.1);  // until the layout is as before
 }
