@@ -21,8 +21,7 @@ namespace {
 constexpr int64_t day = 24 * 3600 * IClock::ticksPerSecond;
 const std::string saveFile = "Profile/PlayerProfile.zrs";
 
-using Steps =
-    std::set<std::string>;  // all steps of play that a copy of the progress contains, from this and other devices
+using Steps = std::set<std::string>;  // the steps of play that a copy of the progress contains
 
 void Mark(PlayerProfile& profile, const std::string& step) {
   profile.metricStates.emplace_back().Name = "step " + step;
@@ -300,7 +299,7 @@ class Travels {
       return Check(name);
     }
   }
-  // Newer copies replace older ones, of which only so many are kept.
+  // Returns whether there is room for another backup: the oldest ones are deleted in the end.
   bool HasRoom() { return player.KeptCopies().size() < 9; }
   std::string story;
 

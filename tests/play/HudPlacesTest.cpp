@@ -19,8 +19,8 @@
 
 namespace {
 
-// What the player drags from, drops on and taps: belts with their cargo, the engines of trucks and trains, the cranes'
-// feet.
+// Returns the areas that the player drags from, drops on and taps: belts with their cargo, the engines of trucks and
+// trains, the feet of cranes.
 std::vector<Rectangle> PlacesToTouch(Player& player) {
   std::vector<Rectangle> places;
   const auto add = [&](const Component& view, Vector2 least, Vector2 most) {
@@ -39,7 +39,7 @@ std::vector<Rectangle> PlacesToTouch(Player& player) {
   return places;
 }
 
-// The prices and locks that float over the playfield or stand on it.
+// Returns the areas of prices and locks that float over the playfield or stand on it.
 std::vector<Rectangle> PricesAndLocks(Player& player) {
   std::vector<Rectangle> places;
   for (const char* overlay : {"LanePurchaseButtonOverlayMV", "TrainLanePurchaseButtonOverlayMV",
@@ -74,7 +74,7 @@ void HaveEverythingOffered(Player& player) {
 
 constexpr Vector2 screens[] = {{1280, 720}, {1024, 768}, {1600, 720}};
 
-// With one segment, where a lane is for sale, and with more.
+// Tries one segment, where a lane is for sale, and more.
 TEST(HudPlaces, NoPriceOrLockLiesBelowAButtonWhereTheGameStarts) {
   constexpr int island = 4;
   for (int location = 0; location <= island; ++location)
@@ -155,14 +155,14 @@ TEST(HudPlaces, TheHandToTheFirstStationCoversNoButton) {
     ASSERT_TRUE(picture);
     const LayoutRect& rect = *LayoutRect::Find(*picture);
     const Vector2 middle = picture->ToWorld(rect.Size() * 0.5f).Flat();  // from its lower left corner
-    const float size = rect.ScreenArea().width;                          // a square, which lies on its side
+    const float size = rect.ScreenArea().width;                          // the picture is a square, turned on its side
     const Rectangle hand{middle.x - size / 2, middle.y - size / 2, size, size};
     for (const LayoutRect* button : Buttons(player))
       EXPECT_FALSE(button->ScreenArea().Overlaps(hand)) << button->Object().Parent()->name << " at " << screen.x;
   }
 }
 
-// What a busy hub earns, wherever the player looks.
+// The floating sums of a busy hub, wherever the player looks.
 TEST(HudPlaces, SumsCoverNeitherEachOtherNorAButton) {
   for (const Vector2 screen : screens) {
     Player player("sums", [](const auto& data) { SaveFullHub(data, SystemClock().Ticks()); });
@@ -171,11 +171,12 @@ TEST(HudPlaces, SumsCoverNeitherEachOtherNorAButton) {
     ASSERT_TRUE(player.WaitUntil([&] { return player.See("HudMV/Navigation") != nullptr; }, 5));
     HaveEverythingOffered(player);
     int seen = 0;
-    player.game->Frame(600);  // after which all trucks come back at once
+    player.game->Frame(600);  // after such a break all trucks come back at once
     player.Wait(1);
     player.LeaveGreetings();
     for (const char* place : {"Start", "Trucks", "Trains", "Seaport", "Airport"}) {
-      if (player.Tap("HudMV/Navigation/" + std::string(place))) player.Wait(3);  // those that it began with have gone
+      if (player.Tap("HudMV/Navigation/" + std::string(place)))
+        player.Wait(3);  // the sums from before the move have gone
       for (int i = 0; i < 300; ++i, player.Frame()) {
         std::vector<Rectangle> covered;
         for (const LayoutRect* button : Buttons(player)) covered.push_back(button->ScreenArea());

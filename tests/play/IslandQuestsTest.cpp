@@ -23,8 +23,8 @@ const std::string tutorial = "TropicalIslandEventTutorialMenuMV";
 using enum QuestItem::QuestState;
 constexpr int64_t hour = 3600 * IClock::ticksPerSecond;
 
-// With the first so many quests in these states, and none of their tasks begun. The island may have a yard with all
-// levels.
+// Saves the island with its first quests in the given states, and none of their tasks begun. `hasYard` adds a yard with
+// all levels.
 void SaveIsland(const std::filesystem::path& data, const std::vector<QuestItem::QuestState>& quests = {},
                 bool hasYard = false) {
   const int64_t now = SystemClock().Ticks();
@@ -53,7 +53,7 @@ class Islander : public Boss {
     EXPECT_TRUE(Arrive());
   }
 
-  // What greets the player.
+  // Closes the popups that greet the player.
   void LeavePopups() {
     for (int i = 0; i < 5 && Get<IGuiWindowQuery>()->HasPopup(); ++i) {
       Press(Key::Escape);
@@ -74,7 +74,7 @@ class Islander : public Boss {
     Wait(0.5);
     return Tap(tutorial + "/IslandIntroduction/Card/Window/Content/Confirm");
   }
-  // The number of the quest at hand; 0 when there is none.
+  // Returns the number of the running quest, or 0.
   int Quest() {
     for (QuestItem* quest : Get<IItemManager>()->GetItems<QuestItem>())
       if (quest->state == QuestItem::QuestState::Running) return std::stoi(quest->definition->name.substr(27));
@@ -113,7 +113,7 @@ class Islander : public Boss {
   }
 };
 
-// A hub in its third day: the island is announced for two hours later.
+// Saves a hub on its third day, when the island is announced for two hours later.
 void SaveThirdDay(const std::filesystem::path& data) {
   PlayerProfile profile = CreateDefaultProfile({1, "Currency.Soft", 1000}, Language::English, 1, CargoType::Green,
                                                "island", SystemClock().Ticks() - 50 * hour);
@@ -208,7 +208,7 @@ TEST(IslandQuests, GoOnWhateverWasSaved) {
   }
 }
 
-// As when the player returns after a while.
+// Screens are closed like this when the player returns after a while.
 TEST(IslandQuests, ClosedFromOutsideTheirScreensLeaveNothingUndone) {
   Islander player;
   std::vector<std::string> closed;

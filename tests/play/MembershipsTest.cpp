@@ -44,7 +44,7 @@ TEST_F(MembershipTest, AnOldMembershipSaysNothingAboutARunningOne) {
   store.memberships[monthly] = Period(31, 40, StoreAnswer::Yes);
   Restart();
   EXPECT_EQ(player.Benefits(), "member x2 +1");
-  Join(monthly);  // delivered after it was over
+  Join(monthly);  // a purchase that the store delivers after its period is over
   EXPECT_EQ(player.Benefits(), "member x2 +1");
   store.memberships[weekly].isExpired = StoreAnswer::Yes;
   Restart();
@@ -107,7 +107,7 @@ TEST_F(MembershipTest, TheMembershipsCanBeReadInEveryState) {
   player.Frame();
   EXPECT_TRUE(subscribe->enabled) << "it ended while he was reading";
   store.memberships.clear();
-  player.BeginAnew();  // the store does not answer
+  player.BeginAnew();  // the store doesn't answer in a new game
   read("Unavailable");
 }
 
@@ -127,7 +127,7 @@ TEST(Memberships, HaveThePictureThatTheSheetsChoose) {
   }
 }
 
-// An idle gain that led to the membership's menu is paid, doubled for a new member.
+// A gain for an absence is paid after a visit to the membership's menu, and doubled for a new member.
 TEST_F(MembershipTest, TheIdleIncomeOfANewMemberIsDoubled) {
   const auto choose = [&] {
     ASSERT_TRUE(player.SeeSoon("PopupIdleCashMV"));
@@ -138,10 +138,10 @@ TEST_F(MembershipTest, TheIdleIncomeOfANewMemberIsDoubled) {
   };
   player.game->Frame(7200);
   ASSERT_NO_FATAL_FAILURE(choose());
-  player.Get<CloseAllUiScreensSignal>()->Dispatch();  // offered again, whatever closes the menu
+  player.Get<CloseAllUiScreensSignal>()->Dispatch();  // the gain is offered again, whatever closes the menu
   ASSERT_NO_FATAL_FAILURE(choose());
   ASSERT_TRUE(player.Tap("Content/Subscribe"));
-  store.Pay(monthly);  // the store can't tell its period: there are no thanks
+  store.Pay(monthly);  // the store can't tell the period, so there is no popup with thanks
   ASSERT_TRUE(player.SeeSoon("PopupIdleCashMV"));
   EXPECT_FALSE(player.See("SubscriptionMenuMV"));
   player.Get<ISubscriptionsController>()->DeactivateSubscription(false);

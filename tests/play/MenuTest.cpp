@@ -26,7 +26,7 @@ struct OfficeContext : BindingContext {
   Action Close{this, "Close"};
 };
 
-// The game's assets with one template more.
+// A player of a game with one more template among its assets.
 class Office : public Player {
  public:
   Office() : Player("office"), assets(TemporaryFolder("office-assets")) {
@@ -54,7 +54,7 @@ class Office : public Player {
   std::string assets;
 };
 
-// A menu that nobody wrote a class for: a template and data are enough.
+// A menu needs no class of its own: a template and data are enough.
 TEST(Menus, AreShownBoundTappedScrolledAndClosed) {
   Office player;
   ASSERT_TRUE(player.Arrive());

@@ -20,7 +20,7 @@ struct World {
   SleepingServices services;
 };
 
-// On a bad day the clock is set back as well, as soon as he has arrived.
+// A new player. Except on usual days, the clock is set back after the player has arrived.
 class Founder : private World, public Boss {
  public:
   Founder(Day day, const std::string& name, std::function<void(const std::filesystem::path& data)> prepare = {})
@@ -35,7 +35,7 @@ class Founder : private World, public Boss {
       alarm = Get<IUpdateController>()->Register([this](float) { services.WakeUp(); }, 0, 30, 1);
     return true;
   }
-  // Texts are the same on all days.
+  // Checks that texts can be read. They are the same on all days, so once is enough.
   void Read(const std::string& canvas, const std::string& picture) {
     if (day == Day::Usual) ExpectReadable(*this, canvas, picture);
   }
@@ -53,9 +53,9 @@ TEST_P(Opening, AHandLoadedTruckComesBackAndPaysAndAllIsThereTomorrow) {
   ASSERT_TRUE(boss.Arrive());
   EXPECT_EQ(boss.Money(), 40);
   ASSERT_TRUE(boss.WaitUntil([&] { return boss.LoadByHand(); }, 15));
-  EXPECT_EQ(boss.Money(), 40 + 5);  // the bonus for the hand comes at once
+  EXPECT_EQ(boss.Money(), 40 + 5);  // the bonus for loading by hand is paid at once
   ASSERT_TRUE(boss.WaitUntil([&] { return boss.Money() != 45; }, 20));
-  EXPECT_EQ(boss.Money(), 45 + 10);  // the delivery when the truck parks again
+  EXPECT_EQ(boss.Money(), 45 + 10);  // the delivery is paid when the truck parks again
   ASSERT_TRUE(boss.BuyLane());
   EXPECT_EQ(boss.Money(), 55 - 40);
 
@@ -65,7 +65,7 @@ TEST_P(Opening, AHandLoadedTruckComesBackAndPaysAndAllIsThereTomorrow) {
   EXPECT_EQ(boss.All<TruckLoadingSlotView>().size(), 2u);
 }
 
-// From an empty data folder to the whole main view, by taps and drags alone.
+// Leads from an empty data folder to the complete HUD, by taps and drags alone.
 TEST_P(Opening, LeadsANewPlayerToTheWholeHud) {
   Founder boss(GetParam(), "opening");
   ASSERT_TRUE(boss.Arrive());
@@ -133,7 +133,8 @@ TEST_P(Opening, LeadsANewPlayerToTheWholeHud) {
   ASSERT_TRUE(boss.Tap("ConveyorScreenMV/Card/Window/Content/Speed/Lines/Head/Buy"));
   EXPECT_TRUE(boss.WaitUntil([&] { return boss.Get<ITutorialManager>()->IsHudUnlocked(); }, 2));
 
-  // One control comes after the other, where it can be seen, and offers when he has tried the first one.
+  // The controls appear one after the other, where they can be seen. Offers come when the player has tried the first
+  // control.
   boss.Wait(1);
   const LayoutRect& boosts = *LayoutRect::Find(*boss.See("HudMV/Side/BoostMenu"));
   const LayoutRect& map = *LayoutRect::Find(*boss.See("HudMV/Side/WorldMap"));
@@ -160,7 +161,7 @@ TEST_P(Opening, LeadsANewPlayerToTheWholeHud) {
   RecordProperty("seconds", int(boss.game->time.seconds));
 }
 
-// Wherever the player has scrolled to with its price still in sight.
+// The player may have scrolled anywhere, as long as the price is in sight.
 TEST(Places, AreInTheMiddleOfTheViewWhenTheirFirstVehicleArrives) {
   struct Case {
     SegmentType kind;
@@ -187,7 +188,7 @@ TEST(Places, AreInTheMiddleOfTheViewWhenTheirFirstVehicleArrives) {
     player.Wait(0.6);
     const float before = camera->CameraPosition().x;
     const Vector2 buy = Player::PlaceOf(*player.See("Card/Window/Content/Offers/OfferButton"));
-    for (int i = 0; i < 2; ++i) player.TapAt(buy);  // in a hurry
+    for (int i = 0; i < 2; ++i) player.TapAt(buy);  // a second, hurried tap
     player.Wait(2);
     const ISegmentViewMediator& opened = *player.Get<IPlayfieldQuery>()->GetLastUnlocked(place.kind, place.location);
     EXPECT_EQ(opened.Segment().VehiclesCount(), 1);
@@ -210,7 +211,7 @@ TEST_P(Opening, TheNextYardIsSoldAsOneAndLightRunsOverIt) {
   const MeshView* dark = nullptr;
   const auto width = [&] { return dark->visible ? dark->Bounds().width : 0; };
   for (const MeshView* shade : boss.All<MeshView>())
-    if (shade->Object().name == "Dark" && shade->visible && !dark) dark = shade;  // the station is still further away
+    if (shade->Object().name == "Dark" && shade->visible && !dark) dark = shade;  // the station's shade is further away
   ASSERT_TRUE(dark);
   const float whole = width();
   ASSERT_TRUE(boss.Tap("LaneShopScreenMV/Card/Window/Content/Offers/OfferButton"));

@@ -8,7 +8,7 @@
 #include "runtime/IAnalytics.h"
 #include "runtime/ScreenSignals.h"
 
-// What is paid for arrives once, whatever happens in between.
+// Everything that the player pays for arrives once, whatever happens in between.
 
 namespace {
 
@@ -44,7 +44,7 @@ TEST(Prices, AreNotPaidInATestStoreAsEachWindowSays) {
   }
 }
 
-// ---- By taps, with an end after each frame
+// ---- Purchases by taps, when the game ends after each frame
 
 struct Order {
   const char* name;
@@ -59,7 +59,7 @@ class Orders : public testing::TestWithParam<Order> {
     player.Enter();
     before = player.Goods();
   }
-  // Up to the store's question.
+  // Taps until the store asks for the payment.
   void Choose() {
     for (const char* control : GetParam().taps) {
       ASSERT_TRUE(player.Tap(control)) << control;
@@ -67,7 +67,8 @@ class Orders : public testing::TestWithParam<Order> {
     }
     ASSERT_TRUE(player.SeeSoon("StoreDialogMV/Card"));
   }
-  // Either nothing is paid, and nothing is there, or all of it, once; and it stays like that.
+  // Expects that either nothing was paid and nothing arrived, or everything was paid and arrived once, also after
+  // another restart.
   void ExpectFairness() {
     player.Kill();
     const std::string arrived = player.Goods();
@@ -103,12 +104,12 @@ TEST_P(Orders, ArriveOnceAndArePaidOnceInWhateverFrameTheGameEnds) {
   EXPECT_FALSE(bought.empty());
 }
 
-// What is written in one frame may still come to an end in the middle.
+// The disk may also fail in the middle of a frame's writes.
 class OrdersOnALostDisk : public Orders {};
 
 TEST_P(OrdersOnALostDisk, ArriveOnceAndArePaidOnce) {
   bool isLost = true;
-  for (int steps = 0; isLost; steps += 2) {  // of about forty
+  for (int steps = 0; isLost; steps += 2) {  // a purchase takes about forty steps
     SCOPED_TRACE(std::to_string(steps) + " steps after the answer");
     if (steps > 0) player.BeginAnew();
     ASSERT_NO_FATAL_FAILURE(Choose());
@@ -157,7 +158,7 @@ TEST(Payments, ThatAreCancelledCostNothing) {
             Decimal::FromDouble(0.99));
 }
 
-// Who lacks gems in the shop can buy them there and then, and has what he wanted with one more tap.
+// A player who lacks gems in the shop can buy them at once, and needs one more tap for the offer.
 TEST(Payments, ForMissingGemsLeadToWhatWasWanted) {
   Customer player("lacking");
   player.Enter();
@@ -189,7 +190,7 @@ TEST(Payments, FindNoRoomOnTheDisk) {
   Customer player("full");
   player.Enter();
   const int64_t before = player.Gems();
-  player.RefuseToWrite(ENOSPC);  // the store can't even note the payment
+  player.RefuseToWrite(ENOSPC);  // the store can't write down the payment
   player.AskFor(gemPack);
   player.Answer("Buy");
   EXPECT_TRUE(player.SeeSoon("PopupShopPurchaseFailedMV"));
@@ -197,7 +198,7 @@ TEST(Payments, FindNoRoomOnTheDisk) {
   player.Press(Key::Escape);
   player.Wait(0.5);
 
-  player.RefuseToWrite(ENOSPC, "Profile");  // paid, but the gems can't be saved
+  player.RefuseToWrite(ENOSPC, "Profile");  // the payment is written down, but the gems can't be saved
   player.AskFor(gemPack);
   player.Answer("Buy");
   player.Wait(1);
@@ -211,7 +212,7 @@ TEST(Payments, FindNoRoomOnTheDisk) {
   EXPECT_TRUE(player.ReadLedger().unconfirmed.empty());
 }
 
-// ---- Another store than ours
+// ---- A platform's store
 
 TEST_F(PlatformStoreTest, ASlowPurchaseIsNotRepeated) {
   const int64_t before = player.Gems();
@@ -229,7 +230,7 @@ TEST_F(PlatformStoreTest, ASlowPurchaseIsNotRepeated) {
   ASSERT_TRUE(player.SeeSoon("PopupShopPurchasedCashMV"));
   EXPECT_FALSE(player.See("LoadingIndicatorScreenMV"));
   EXPECT_TRUE(player.WaitUntil([&] { return store.unconfirmed.empty(); }, 5));
-  store.Paid.Dispatch(*store.Find(gemPack), "T1");  // it repeats itself
+  store.Paid.Dispatch(*store.Find(gemPack), "T1");  // the store reports the same payment again
   Restart();
   store.Paid.Dispatch(*store.Find(gemPack), "T1");
   EXPECT_EQ(player.Gems(), after);
@@ -252,7 +253,7 @@ TEST_F(PlatformStoreTest, ARefusedPurchaseCanBeTriedAgain) {
 TEST_F(PlatformStoreTest, WhatCannotBeGrantedComesLaterAndIsNotPaidAgain) {
   const int64_t before = player.Gems();
   player.AskFor(gemPack);
-  // The sheets have dropped it meanwhile.
+  // The offer was removed from the sheets before the payment.
   OfferDefinition& offer = *OfferHelper::FindPaymentOffer(*player.Get<IDefinitionManager>(), gemPack);
   offer.paymentIdentifier = "none";
   store.Pay(gemPack);
@@ -295,7 +296,7 @@ TEST_F(PlatformStoreTest, OnlyAStoreThatHasToBeAskedIsAskedOnceForEarlierPurchas
   EXPECT_EQ(heard, "begun failed begun done ");
 }
 
-// The HUD has room for three; the next one follows when one was looked at.
+// The HUD has room for three bundles. The next one follows when the player has looked at one.
 TEST(Payments, AreOfferedForTheBestBundlesWhileTheStoreIsOpen) {
   StandInPlatformStore store;
   Player player(

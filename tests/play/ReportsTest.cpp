@@ -30,7 +30,7 @@
 #include "segments/train/ITrainStationSegment.h"
 #include "segments/trucks/drones/DronesLandingPadView.h"
 
-// What leaves the house when the outside services have their keys.
+// The reports that leave the device when the keys of the outside services are set.
 
 namespace {
 
@@ -39,7 +39,7 @@ void SaveKeys(const std::filesystem::path& data) {
   Files(data).Write("Settings.json", R"({"appAnalyticsKey": "a", "attributionKey": "b"})");
 }
 
-// Listens since before the game begins, to what the playfield tells. The heart and the disk beat all the time.
+// Records all reports, from before the game begins. The regular reports of the heartbeat and the disk are left out.
 struct Listener {
   ~Listener() { SetLogHook(std::move(otherHook)); }
 
@@ -69,7 +69,7 @@ class Reporter : private Listener, public Boss {
     EXPECT_TRUE(Arrive());
   }
 
-  // What was told since the last time, one to a line, without what the sheets and chance decide.
+  // Returns the reports since the last call, one per line, without values that depend on the sheets or on chance.
   std::string TakeReports() {
     std::string told = "\n" + std::exchange(reports, {});
     for (const std::string_view name :
@@ -81,7 +81,7 @@ class Reporter : private Listener, public Boss {
       }
     return told;
   }
-  // The button that buys what a screen shows.
+  // Taps the button that buys what a screen shows.
   void Buy(const std::string& screen, const std::string& button = "Offers/OfferButton") {
     Wait(0.6);
     SceneObject* canvas = See(screen);
@@ -114,7 +114,7 @@ TEST(Reports, OfAFirstSessionNameEachThingOnce) {
   ASSERT_TRUE(player.WorkUntil([&] { return player.State() == TutorialState::TruckUpgrade; }, 90));
   player.game->OnFocusChanged(false);
   player.game->OnFocusChanged(true);
-  player.game->Frame(60);  // asleep
+  player.game->Frame(60);  // the machine sleeps
   EXPECT_EQ(player.TakeReports(), R"(
 Application_Installation Count=1
 Playfield_Initialized_With_Worldmap Count=1
@@ -146,7 +146,7 @@ Attribution: sessions_02 quantity=1
 )");
 }
 
-// Everything can be had, and nothing moves by itself.
+// Saves a yard where everything can be bought, and nothing moves by itself.
 void SaveRichYard(const std::filesystem::path& data) {
   PlayerProfile profile = CreateDefaultProfile({1, "Currency.Soft", int64_t(1e15)}, Language::English, 1,
                                                CargoType::Green, "reports", SystemClock().Ticks());

@@ -13,7 +13,7 @@
 
 namespace {
 
-// A resting yard earns only while the player is away.
+// Saves a lab, and a yard that earns only while the player is away.
 void SaveLab(const std::filesystem::path& data, BuildingState state, int level) {
   PlayerProfile profile = CreateDefaultProfile({1, "Currency.Soft", 1'000'000}, Language::English, 1, CargoType::Green,
                                                "lab", SystemClock().Ticks());
@@ -42,7 +42,7 @@ class Scientist : public Player {
     ASSERT_TRUE(See(screen));
   }
   SceneObject* Find(const std::string& control) { return See(screen + "/Card/Window/Content/Columns/" + control); }
-  // The row of a skill on the current page.
+  // Returns the row of a skill on the current page, or nullptr.
   SceneObject* Row(std::string_view name) {
     for (const Text* text : See(screen)->FindAll<Text>(false))
       if (text->text == name) return text->Object().Parent()->Parent()->Parent();
@@ -56,7 +56,7 @@ class Scientist : public Player {
     const Vector2 place = PlaceOf(*button);
     for (int i = 0; i < taps; ++i) TapAt(place);
   }
-  // What an hour's absence brings.
+  // Returns the income for an hour's absence.
   int64_t Return() {
     const int64_t before = Money();
     game->Frame(3600);
@@ -76,7 +76,7 @@ TEST(Research, WhoLearnsTheNightShiftIsPaidTenPercentMore) {
   const int64_t before = player.Return();
   ASSERT_GT(before, 1000);
   player.OpenLab();
-  player.Learn("Night shift", 2);  // in a hurry
+  player.Learn("Night shift", 2);  // two hurried taps
   EXPECT_EQ(player.Record().SkillsLearned, std::vector<int32_t>{31});
   EXPECT_EQ(player.Record().Breakthroughs, 4);
   player.Press(Key::Escape);
@@ -109,14 +109,14 @@ TEST(Research, PointsBecomeBreakthroughs) {
   EXPECT_TRUE(player.WaitUntil([&] { return balance() == 127; }, 60));
   EXPECT_EQ(player.Record().UncollectedResearchPoints, 0);
 
-  // 10 + 15 + 20 + 25 + 30 points; the next one would be 35.
+  // The first five cost 10 + 15 + 20 + 25 + 30 points. The next one would cost 35.
   for (int i = 0; i < 9; ++i) player.Tap("Pack/Count/More");
   ASSERT_TRUE(player.Tap("Pack/Buy"));
   EXPECT_EQ(balance(), 27);
   EXPECT_EQ(player.Record().Breakthroughs, 10);
 }
 
-// Only breakthroughs that were traded for points come back.
+// A reset returns only breakthroughs that were traded for points.
 TEST(Research, SkillsAreNotResetForNothing) {
   Scientist player;
   player.OpenLab();
@@ -168,7 +168,7 @@ TEST(Research, VideosSpeedUpTheLabsConstructionToo) {
   const auto& lab = TheBuilding<ResearchLabSegment>(player, 1);
   EXPECT_TRUE(player.WaitUntil([&] { return lab.GetBuildingState() == BuildingState::Active; }, 60));
   player.Wait(0.5);
-  EXPECT_TRUE(player.See("Upgrade/Panel/Start/Line/Buy"));  // of its next level
+  EXPECT_TRUE(player.See("Upgrade/Panel/Start/Line/Buy"));  // the lab's next level is for sale
 }
 
 TEST(Research, BreakthroughsCanBeBought) {
@@ -176,7 +176,7 @@ TEST(Research, BreakthroughsCanBeBought) {
   const auto resources = player.Get<IResourceProxy>();
   player.Get<IEconomyController>()->AddMoney(1000, resources->HardCurrency());
   const std::string mark = "HudMV/Side/Research/Button/New";
-  EXPECT_TRUE(player.See(mark));  // the first ones can be spent
+  EXPECT_TRUE(player.See(mark));  // the first breakthroughs can be spent
   player.Record().Breakthroughs = 0;
   player.Wait(1.5);
   EXPECT_FALSE(player.See(mark));

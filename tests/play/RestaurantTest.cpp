@@ -8,7 +8,7 @@
 
 namespace {
 
-// The trucks of the first location, but for the last lane, and the money for what comes next.
+// Saves the first location with all trucks except for the last lane, and the money for the next purchases.
 void SaveLineBeforeItsLastLane(const std::filesystem::path& data) {
   PlayerProfile profile = CreateDefaultProfile({1, "Currency.Soft", 1'000'000}, Language::English, 1, CargoType::Green,
                                                "restaurant", SystemClock().Ticks());
@@ -22,7 +22,7 @@ void SaveLineBeforeItsLastLane(const std::filesystem::path& data) {
   SaveProfile(data, profile);
 }
 
-// Knows the restaurant of the first location.
+// A player at the restaurant of the first location.
 class Host : public Boss {
  public:
   Host() : Boss("restaurant", SaveLineBeforeItsLastLane) {}
@@ -61,7 +61,7 @@ TEST(Restaurant, OpensWithTheCompleteLineAndIsBuiltWhileThePlayerIsAway) {
   EXPECT_TRUE(host.See("BuildingRequesitesScreenMV/Building"));
   host.Photograph("Restaurant-Locked");
   host.Press(Key::Escape);
-  EXPECT_EQ(host.All<BuildingOverlayLockedMV>().size(), 2u);  // the hotel too
+  EXPECT_EQ(host.All<BuildingOverlayLockedMV>().size(), 2u);  // the restaurant and the hotel
   ASSERT_TRUE(host.BuyLane());
   host.Wait(1);
   EXPECT_EQ(host.All<BuildingOverlayLockedMV>().size(), 1u);
@@ -78,13 +78,13 @@ TEST(Restaurant, OpensWithTheCompleteLineAndIsBuiltWhileThePlayerIsAway) {
 
   double left = host.SecondsLeft();
   EXPECT_NEAR(left, 120, 0.5);
-  host.game->Frame(30);  // minimised
+  host.game->Frame(30);  // the window is minimised
   EXPECT_NEAR(left - host.SecondsLeft(), 30, 0.5);
   left = host.SecondsLeft();
   const int64_t closed = host.game->clock.Ticks();
   host.Quit();
   host.Start();
-  host.game->clock.SetTicks(closed + 25 * IClock::ticksPerSecond);  // and loading takes its time
+  host.game->clock.SetTicks(closed + 25 * IClock::ticksPerSecond);  // loading takes a few more seconds
   ASSERT_TRUE(host.Arrive());
   const double away = double(host.game->clock.Ticks() - closed) / IClock::ticksPerSecond;
   EXPECT_NEAR(away, 30, 3);

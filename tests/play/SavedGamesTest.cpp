@@ -19,7 +19,7 @@ namespace {
 
 constexpr const char* savedGame = "Profile/PlayerProfile.zrs";
 
-// What a second of play changes, and numbers that the catalogue gives anew.
+// Elements that change within a second of play, and numbers that the catalogue assigns anew.
 constexpr const char* moving[] = {"ModificationTimestamp",
                                   "IdleStartTime",
                                   "idlePaidUntilTicks",
@@ -56,14 +56,14 @@ std::vector<std::string> Elements(const std::string& xml) {
   return elements;
 }
 
-// A building's upgrade may end in that second.
+// Returns whether an element is unchanged. A level may have grown: an upgrade can end within that second.
 bool IsKept(const std::string& before, const std::string& now) {
   const std::string level = "level>";
   if (!before.starts_with(level) || !now.starts_with(level)) return before == now;
   return std::stoi(now.substr(level.size())) >= std::stoi(before.substr(level.size()));
 }
 
-// Games that the career has played for a day, for two weeks and for a month.
+// The saves are from careers of a day, two weeks and a month.
 TEST(SavedGames, KeepEverythingThatTheyHad) {
   for (const std::string age : {"Day1", "Day14", "Day30"}) {
     SCOPED_TRACE(age);
@@ -84,7 +84,7 @@ TEST(SavedGames, KeepEverythingThatTheyHad) {
     ASSERT_GE(stocks.size(), profile->resourceStates.size());
     for (size_t i = 0; i < profile->resourceStates.size(); ++i)
       EXPECT_GE(stocks[i].Amount, profile->resourceStates[i].Amount) << stocks[i].Name;
-    // What is new may stand in between.
+    // New elements may stand between the old ones.
     const auto now = Elements(after);
     auto place = now.begin();
     for (const std::string& element : Elements(before)) {
@@ -96,9 +96,9 @@ TEST(SavedGames, KeepEverythingThatTheyHad) {
   }
 }
 
-// Whatever else stands there, or could be bought there with more money.
+// An arrow's tap opens the right screen, whatever else stands there or could be bought with more money.
 TEST(SavedGames, ArrowsLeadToWhatThePlayerCanPay) {
-  // What arrows stand over, by its object, and the screen that sells what the player can pay there
+  // The objects below arrows, and the screens that sell their upgrades
   const std::map<std::string, std::string> screens{{"TruckSlot", "TruckUpgradeScreenMV"},
                                                    {"YardCrane", "CraneUpgradeScreenMV"},
                                                    {"ConveyorBelt", "ConveyorScreenMV"},
@@ -127,7 +127,7 @@ TEST(SavedGames, ArrowsLeadToWhatThePlayerCanPay) {
     SCOPED_TRACE(thing->name);
     const Vector2 spot = player.At(Vector3(arrow.Place()));
     if (spot.y < 0 || spot.y > player.screen.y) return;
-    player.Drag(spot, spot, 1);  // as long as a finger needs: some drive on meanwhile
+    player.Drag(spot, spot, 1);  // a tap as long as a finger needs: vehicles may drive on meanwhile
     player.Wait(0.6);
     SceneObject* window = player.See(screens.at(thing->name));
     if (!window) window = player.See("BuildingConstructionScreenMV");
@@ -153,7 +153,7 @@ TEST(SavedGames, ArrowsLeadToWhatThePlayerCanPay) {
         player.Wait(3);
         for (const auto* arrow : player.All<UpgradeIndicator>()) {
           player.CloseWindows();
-          // Between the HUD's buttons
+          // Moves the arrow to a place between the HUD's buttons.
           player.Get<CameraMoveSignal>()->Dispatch({arrow->Place().x - 4, 0}, false, false);
           player.Frame();
           if (arrow->IsShown()) tap(player, *arrow);
@@ -164,7 +164,7 @@ TEST(SavedGames, ArrowsLeadToWhatThePlayerCanPay) {
   for (const auto& [thing, screen] : screens) EXPECT_TRUE(opened.contains(thing)) << thing;
 }
 
-// The places of all members that say something: "/truckStates/0/speedLevel".
+// Returns the paths of all members that aren't empty, such as "/truckStates/0/speedLevel".
 std::set<std::string> Filled(SegmentPersistentState& state) {
   std::set<std::string> places;
   const auto members = nlohmann::json::parse(WriteJson([&state](Members& m) { state.Describe(m); })).flatten();
@@ -173,14 +173,14 @@ std::set<std::string> Filled(SegmentPersistentState& state) {
   return places;
 }
 
-// A field that its segment doesn't take over, or doesn't give back, would be lost with the next save.
+// A field that its segment doesn't take over or return would be lost with the next save.
 TEST(SavedGames, SegmentsGiveBackEveryField) {
   Player player("records", [](const auto& data) { SaveFullHub(data, SystemClock().Ticks()); });
   ASSERT_TRUE(player.Arrive());
-  // What follows from other fields, and the belt that airports once had
+  // Not compared: fields that follow from others, and the belt that airports once had
   PlayerProfile profile = FilledProfile({"progressionCompleted", "drivingStateTime", "IsBoosted", "ConveyorState"});
   for (const auto& saved : profile.playfieldSegmentStates) {
-    if (dynamic_cast<TrainYardSegmentPersistentState*>(saved.get())) continue;  // of old files
+    if (dynamic_cast<TrainYardSegmentPersistentState*>(saved.get())) continue;  // only in old files
     saved->LocationIndex = 3;
     const auto segment = player.Get<ISegment>(saved->Type());
     ASSERT_TRUE(segment->SetState(*saved, LocationType::Generic, 0));
