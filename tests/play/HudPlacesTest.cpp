@@ -175,8 +175,7 @@ TEST(HudPlaces, SumsCoverNeitherEachOtherNorAButton) {
     player.Wait(1);
     player.LeaveGreetings();
     for (const char* place : {"Start", "Trucks", "Trains", "Seaport", "Airport"}) {
-      if (player.Tap("HudMV/Navigation/" + std::string(place)))
-        player.Wait(3);  // the sums from before the move have gone
+      if (player.Tap("HudMV/Navigation/" + std::string(place))) player.Wait(3);  // the earlier sums have gone
       for (int i = 0; i < 300; ++i, player.Frame()) {
         std::vector<Rectangle> covered;
         for (const LayoutRect* button : Buttons(player)) covered.push_back(button->ScreenArea());

@@ -39,7 +39,8 @@ void SaveKeys(const std::filesystem::path& data) {
   Files(data).Write("Settings.json", R"({"appAnalyticsKey": "a", "attributionKey": "b"})");
 }
 
-// Records all reports, from before the game begins. The regular reports of the heartbeat and the disk are left out.
+// Records the reports to outside services, from before the game begins. Reports that come at any time, such as pings,
+// are left out.
 struct Listener {
   ~Listener() { SetLogHook(std::move(otherHook)); }
 

@@ -15,7 +15,7 @@
 
 namespace {
 
-// A quiet yard at the second hub, the hotel that opens the first port, and money.
+// Saves the second hub with a yard that doesn't work, the hotel that unlocks the first port, and money.
 void SaveYardBesideAPort(const std::filesystem::path& data) {
   PlayerProfile profile = CreateDefaultProfile({1, "Currency.Soft", 1'000'000'000'000}, Language::English, 1,
                                                CargoType::Green, "port", SystemClock().Ticks());
@@ -41,7 +41,7 @@ void SaveFullPort(const std::filesystem::path& data) {
   SaveProfile(data, profile);
 }
 
-// The last port of the last hub, which unloads by itself, and the first airport.
+// Saves the last hub with its last port, which unloads by itself, and the first airport.
 void SavePortBesideAnAirport(const std::filesystem::path& data) {
   PlayerProfile profile = CreateDefaultProfile({1, "Currency.Soft", 1000}, Language::English, 1, CargoType::Green,
                                                "port", SystemClock().Ticks());
@@ -100,9 +100,9 @@ TEST(SeaPort, TheFirstOneOpensByItsLockAndSellsItsShipsAndForklifts) {
   master.Wait(0.6);
   EXPECT_FALSE(master.See("SeaPortUnlockScreenMV"));
   ASSERT_EQ(master.Port().VehiclesCount(), 1);
-  master.Wait(1.5);  // the view goes there
+  master.Wait(1.5);  // the view moves to the new port
 
-  // The garage sells the first forklift, and then shows it.
+  // The garage sells the first forklift. After that it shows the forklift.
   const std::string forklifts = "SeaPortForkliftManagementScreenMV/Card/Window/";
   master.TapAt(master.At(*master.See("ForkliftZone/Garage")));
   master.Wait(0.6);
@@ -123,9 +123,9 @@ TEST(SeaPort, TheFirstOneOpensByItsLockAndSellsItsShipsAndForklifts) {
 
   const std::string ships = "SeaPortShipManagementScreenMV/Card/Window/";
   master.Wait(8);
-  master.WaitUntil([&] { return master.All<RainbowBoosterBirdMono>().empty(); }, 30);  // it would take the tap
+  master.WaitUntil([&] { return master.All<RainbowBoosterBirdMono>().empty(); }, 30);  // a tap would catch the bird
   const auto* sea = master.See("Segment: Sea Port")->Find<SeaPortShipZoneView>();
-  master.TapAt(master.At(sea->Object().Position() + Vector3(2.6f, 1.6f)));  // the water beside it
+  master.TapAt(master.At(sea->Object().Position() + Vector3(2.6f, 1.6f)));  // the water beside the ship
   master.Wait(0.6);
   EXPECT_TRUE(master.See(ships + "Content/Upgrade"));
   ExpectReadable(master, "SeaPortShipManagementScreenMV", "Ship");
@@ -136,7 +136,7 @@ TEST(SeaPort, TheFirstOneOpensByItsLockAndSellsItsShipsAndForklifts) {
   EXPECT_EQ(master.Port().VehiclesCount(), 2);
   ASSERT_TRUE(master.Tap(ships + "Head/Close"));
 
-  // All of it is there again.
+  // Everything is still there after a restart.
   master.Restart();
   ASSERT_TRUE(master.Arrive());
   EXPECT_EQ(master.Port().VehiclesCount(), 2);
@@ -165,7 +165,7 @@ TEST(SeaPort, WorksForAnHourWithoutThePlayer) {
   EXPECT_EQ(LoggedErrorCount(), errors);
 }
 
-// Also one that he takes straight to other traffic.
+// The ship also leaves when the player takes a crate from it to the airport.
 TEST(SeaPort, AShipLeavesWithoutACrateThatThePlayerLoadedOntoALifter) {
   HarbourMaster master("port", SavePortBesideAnAirport);
   ASSERT_TRUE(master.Arrive());

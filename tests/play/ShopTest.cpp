@@ -16,7 +16,7 @@
 #include "runtime/ScreenSignals.h"
 #include "standins/SleepingServices.h"
 
-// The shop, as a player walks through it.
+// The shop, used by a player.
 
 namespace {
 
@@ -137,7 +137,7 @@ TEST_F(ShopPlayTest, AFlashDealEndsWhereverItIsShown) {
   ASSERT_TRUE(deal);
   deal->requirementType = RequirementType::AfterTutorial;
   deal->availabilityDuration = 8 * IClock::ticksPerSecond;
-  player.Wait(1);  // its icon is there, and its time runs
+  player.Wait(1);  // until the icon has appeared, and the time runs
   Open(ShopSection::StarterPack);
   player.Get<OpenOneTimeOfferSignal>()->Dispatch(product);
   player.Wait(1);
@@ -152,7 +152,7 @@ TEST_F(ShopPlayTest, AFlashDealEndsWhereverItIsShown) {
   EXPECT_FALSE(tile->enabled || buy->enabled);
 }
 
-// Nothing can be pressed that would lead nowhere.
+// While the store doesn't answer, no button can be pressed that needs it.
 TEST(LateStore, SellsAsSoonAsItAnswers) {
   SleepingServices services;
   Player player(

@@ -26,7 +26,7 @@ TEST(Start, TheFirstStartAsksForConsentAndTheSecondDoesNot) {
   });
   ASSERT_TRUE(player.WaitUntil([&] { return player.See("GDPRPopup") != nullptr; }, 2));
   player.Wait(1);
-  EXPECT_TRUE(player.See("LoadingScreenMV"));  // the sequence waits
+  EXPECT_TRUE(player.See("LoadingScreenMV"));  // loading waits for the answer
   std::string opened;
   const Connection link =
       player.game->Shared().Get<LinkSelectedSignal>()->Add([&opened](const std::string& page) { opened = page; });
@@ -78,7 +78,7 @@ TEST(Start, WithoutALoadingScreenTheGameDoesNotStart) {
   std::filesystem::remove_all(data);
 }
 
-// Whenever the machine goes down while the game loads, the next start finds a usable folder.
+// Wherever the game is killed while it loads, the next start finds a usable folder.
 TEST(Start, SurvivesBeingKilledWhileLoading) {
   Player player("killed");
   ASSERT_TRUE(player.Arrive());
@@ -98,7 +98,7 @@ TEST(Start, SurvivesBeingKilledWhileLoading) {
   EXPECT_TRUE(player.Arrive());
 }
 
-// What was bought of each kind: how many there are, and the sum of their levels.
+// Returns for each kind of purchase how many there are, and the sum of their levels.
 std::map<std::string, std::pair<int, int>> Bought(const SegmentStates& segments) {
   std::map<std::string, std::pair<int, int>> bought;
   const auto add = [&bought](const std::string& kind, int levels) {
@@ -133,7 +133,7 @@ std::map<std::string, std::pair<int, int>> Bought(const SegmentStates& segments)
   return bought;
 }
 
-// The maker's sheets can be broken for a day, or out of reach.
+// The maker's sheets may be broken for a day, or can't be reached.
 TEST(Start, ShortSheetsTakeNothingAwayForGood) {
   const PlayerProfile hub = FullHub(SystemClock().Ticks());
   for (const size_t rows : {0, 1}) {
@@ -174,7 +174,7 @@ TEST(Start, AbsurdSheetsDoNotStopTheGame) {
   EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(20));
 }
 
-// What a player has after a moment: his money, and the elements of the save that he leaves, without what they hold.
+// Returns the player's money after a second of play, and the names of all elements in the save.
 std::pair<int64_t, std::multiset<std::string>> Possessions(Player& player) {
   EXPECT_TRUE(player.Arrive());
   player.Wait(1);
@@ -187,7 +187,7 @@ std::pair<int64_t, std::multiset<std::string>> Possessions(Player& player) {
   return {money, elements};
 }
 
-// Nothing of the old hub comes back, neither out of the memory of the running game nor with a later save.
+// Nothing of the old hub comes back, neither from the running game's memory nor with a later save.
 TEST(Start, WhoResetsTheProgressIsANewPlayer) {
   std::pair<int64_t, std::multiset<std::string>> newcomers;
   {

@@ -7,8 +7,8 @@
 #include "economy/IEconomyController.h"
 #include "engine/Controls.h"
 
-// Somebody who reads nothing, taps whatever there is, falls asleep over it and loses the game now and then. He may
-// waste all he has, but must not meet an error.
+// A player who taps anything without reading, falls asleep, and sometimes kills the game. All money may be wasted, but
+// no error may be logged.
 
 namespace {
 

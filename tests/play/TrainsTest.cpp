@@ -9,7 +9,7 @@
 
 namespace {
 
-// A quiet yard, the restaurant that opens the first station, and the money for its first trains.
+// Saves a yard that doesn't work, the restaurant that unlocks the first station, and the money for its first trains.
 void SaveYardBesideAStation(const std::filesystem::path& data) {
   PlayerProfile profile = CreateDefaultProfile({1, "Currency.Soft", 10'000'000}, Language::English, 1, CargoType::Green,
                                                "trains", SystemClock().Ticks());
@@ -24,7 +24,7 @@ void SaveYardBesideAStation(const std::filesystem::path& data) {
   SaveProfile(data, profile);
 }
 
-// Knows what to do at a train station.
+// A player at the first train station.
 class StationMaster : public Boss {
  public:
   StationMaster() : Boss("trains", SaveYardBesideAStation) {}
@@ -48,17 +48,17 @@ class StationMaster : public Boss {
     }
   }
   bool IsStanding() { return !Station().IsLocked() && Lane().IsParked(); }
-  // From the belt to the train.
+  // Drags cargo from the belt to the train. Returns whether it was loaded.
   bool LoadUnit() {
     const int fill = Train().CargoFill();
     CargoMono* cargo = nullptr;
     WaitUntil([&] { return (cargo = View().ConveyorView().GetCargo(Train().GetCargoType(), false)) != nullptr; }, 20);
     if (!cargo) return false;
-    Wait(1);  // until it lies still
+    Wait(1);  // until the cargo lies still
     Drag(At(cargo->Object()), At(Lane().Position() + Vector3(0, 2)));
     return Train().CargoFill() == fill + 1;
   }
-  // What the open screen says of it.
+  // Returns the value that the open screen shows for a parameter.
   std::string Told(std::string_view parameter) {
     for (const auto* row : All<ParameterIndicatorMV>())
       if (row->parameterName.Get() == parameter) return row->valueString.Get();
@@ -75,7 +75,7 @@ class StationMaster : public Boss {
         pays.push_back(gain.BoostedGainAmount);
     });
   }
-  // Money, trains and levels are as before; the restaurant may have earned a little.
+  // Expects the same money, trains and levels after a restart. The restaurant may have earned a little.
   void ExpectTheSameAfterARestart() {
     const int64_t money = Money();
     const int speed = Train().SpeedLevel(), cargo = Train().CargoLevel();
@@ -107,7 +107,7 @@ TEST(Trains, TheFirstStationOpensByItsLockAndItsTrainIsFilledByHand) {
   EXPECT_NEAR(double(money - master.Money()), double(master.Value(TrainPurchaseCost)), 50);
   EXPECT_FALSE(master.See("TrainStationUnlockScreenMV"));
 
-  // Half loaded it arrives anew.
+  // After a restart a half loaded train arrives again.
   master.ListenToPay();
   ASSERT_TRUE(master.WaitUntil([&] { return master.IsStanding(); }, 20));
   ASSERT_TRUE(master.LoadUnit());
@@ -126,7 +126,7 @@ TEST(Trains, TheFirstStationOpensByItsLockAndItsTrainIsFilledByHand) {
   ExpectReadable(master, "TrainManagementScreenMV", "NextTrain");
   ASSERT_TRUE(master.Tap("TrainManagementScreenMV/Card/Window/Head/Close"));
 
-  // The tag over the next lane leads there, too.
+  // The price tag over the next lane opens the same screen.
   master.Wait(0.3);
   ASSERT_TRUE(master.Tap("TrainLanePurchaseButtonOverlayMV/Lane/Buy"));
   master.Wait(0.6);
@@ -142,7 +142,7 @@ TEST(Trains, TheFirstStationOpensByItsLockAndItsTrainIsFilledByHand) {
   const int64_t unit = master.Value(TrainCargoValue) + master.Value(TrainCargoDragValue);
   EXPECT_EQ(master.pays, (std::vector<int64_t>{unit, unit + master.Value(TrainCargoFullBonus)}));
 
-  // While it leaves, it has not gone yet: it comes again.
+  // A train that was just leaving at the restart arrives again.
   master.Wait(1);
   master.ExpectTheSameAfterARestart();
   ASSERT_TRUE(master.WaitUntil([&] { return master.IsStanding(); }, 20));
@@ -150,7 +150,7 @@ TEST(Trains, TheFirstStationOpensByItsLockAndItsTrainIsFilledByHand) {
   ASSERT_TRUE(master.LoadUnit());
   ASSERT_TRUE(master.WaitUntil([&] { return master.Train().IsAway(); }, 5));
 
-  // On its trip it goes on from where it was.
+  // A train on its trip continues from the same point after a restart.
   master.Wait(5);
   const int left = master.Train().SecondsLeftUntilArrival();
   master.ExpectTheSameAfterARestart();

@@ -12,7 +12,7 @@
 #include "runtime/ISkipAdsController.h"
 #include "runtime/ScreenSignals.h"
 
-// What videos, and the tickets that replace them, are good for.
+// Videos, and the tickets that replace them.
 
 namespace {
 
@@ -40,7 +40,7 @@ TEST_F(VideosPlayTest, ATicketReplacesTheVideoForADiscount) {
   const SceneObject* watch = player.See("PopupDiscountForAdMV/Card/Window/Content/Answers/Watch");
   ASSERT_TRUE(watch);
   const Vector2 place = Player::PlaceOf(*watch);
-  for (int tap = 0; tap < 2; ++tap) player.TapAt(place);  // a hurried one too many
+  for (int tap = 0; tap < 2; ++tap) player.TapAt(place);  // the second tap must do nothing
   player.Wait(0.3);
   EXPECT_FALSE(player.See("PopupDiscountForAdMV"));
   player.Photograph("PopupSkipAdSpentMV");
@@ -56,7 +56,7 @@ TEST_F(VideosPlayTest, ATicketReplacesTheVideoForADiscount) {
   EXPECT_EQ(player.Get<ISkipAdsProxy>()->GetSkipAdsStockAmount(), 1);
 }
 
-// Tickets are bought with real money.
+// Tickets cost real money: a failure of the machine must not waste one.
 TEST_F(VideosPlayTest, ATicketIsNotSpentForNothingWhenTheMachineFails) {
   GiveTickets(1);
   const int64_t price = Price();

@@ -23,7 +23,7 @@ namespace {
 const std::string map = "WorldMapMenuMV";
 const std::string mark = "HudMV/Side/WorldMap/Button/New";
 
-// A yard with everything at one location, and money for another.
+// Saves a full yard at one location, and the money for another location.
 std::function<void(const std::filesystem::path& data)> SaveYardAt(int location) {
   return [=](const std::filesystem::path& data) {
     PlayerProfile profile = CreateDefaultProfile({1, "Currency.Soft", 1'000'000'000}, Language::English, 1,
@@ -37,13 +37,13 @@ std::function<void(const std::filesystem::path& data)> SaveYardAt(int location) 
   };
 }
 
-// The first location with all that can be unlocked there, but for a lane.
+// Saves the first location with everything that can be unlocked there, except for one lane.
 void SaveAlmostAll(const std::filesystem::path& data) {
   PlayerProfile profile = FullHub(SystemClock().Ticks(), 1);
   auto& yard = dynamic_cast<TruckLoadingAreaPersistentState&>(*profile.playfieldSegmentStates.front());
   --yard.laneCount;
   yard.truckStates->pop_back();
-  profile.researchStateCollection.Breakthroughs = 0;  // nothing waits in the lab
+  profile.researchStateCollection.Breakthroughs = 0;  // so that the lab has nothing to offer
   SaveProfile(data, profile);
 }
 
@@ -72,7 +72,7 @@ class Tourist : public Boss {
   bool Land() {
     return WaitUntil([this] { return !See(map) && !See("AnimatedTransitionFadeInOutScreenMV"); }, 3);
   }
-  // What the location brings in a minute while the player is elsewhere.
+  // Returns a location's income per minute while the player is elsewhere.
   double Rate(int location) {
     return double(Get<IIdleEconomyManager>()->GetResourceGainPerIdleMinuteForLocation(
         Get<IResourceProxy>()->SoftCurrency(), location));
@@ -82,7 +82,7 @@ class Tourist : public Boss {
     Wait(seconds);
     return Money() - before;
   }
-  // Which colour is strongest in the grass at the yard's entrance: 0 red, 1 green, 2 blue.
+  // Returns the strongest colour of the ground at the yard's entrance: 0 red, 1 green, 2 blue.
   int Lawn() {
     game->Draw();
     const Vector2 place = At({1.47f, 0.5f, 0});
@@ -91,7 +91,7 @@ class Tourist : public Boss {
     const std::array<uint32_t, 3> parts{pixel >> 16 & 255, pixel >> 8 & 255, pixel & 255};
     return int(std::max_element(parts.begin(), parts.end()) - parts.begin());
   }
-  // What can be pressed on the map.
+  // Returns the buttons on the map that can be pressed.
   std::vector<std::string> Choices() {
     std::vector<std::string> names;
     for (const Button* button : See(map + "/World")->FindAll<Button>(false))
@@ -108,7 +108,7 @@ TEST(WorldMap, ThePlayerTravelsAndBothHubsEarn) {
   EXPECT_EQ(player.Location(), 2);
   player.Wait(1);
 
-  // The first hub goes on without him.
+  // The first hub keeps earning without the player.
   EXPECT_GT(player.Rate(1), 0);
   EXPECT_EQ(player.Rate(2), 0);
   EXPECT_NEAR(double(player.EarnedIn(60)), player.Rate(1), player.Rate(1) / 20 + 60);
@@ -171,14 +171,14 @@ TEST(WorldMap, TheSecondLocationOpensWhenTheFirstIsComplete) {
   ASSERT_TRUE(player.Land());
   EXPECT_EQ(switches, 1);
   EXPECT_EQ(player.Location(), 2);
-  EXPECT_GT(player.Get<IResearchModel>()->GetResearchPointsIncome(), 0);  // the lab comes with it
+  EXPECT_GT(player.Get<IResearchModel>()->GetResearchPointsIncome(), 0);  // the lab opens with the location
   EXPECT_FALSE(player.See(mark));
   player.Photograph("LocationOpened");
   ASSERT_TRUE(player.OpenMap());
   EXPECT_TRUE(player.See(map + "/World/Location03/Teaser"));
 }
 
-// Whatever is missing, and wherever the player asks for it.
+// Each thing that may be missing, and each place where the player can ask for it.
 TEST(WorldMap, LeadsToWhatIsMissingForTheNextLocation) {
   struct Case {
     SegmentType kind;
@@ -220,7 +220,8 @@ TEST(WorldMap, LeadsToWhatIsMissingForTheNextLocation) {
       for (const ISegmentViewMediator& view : player.Get<ILocationMediator>()->GetActiveSegments(missing.kind))
         if (view.SegmentIndex() == missing.index) {
           const float middle = player.At(view.Position() + Vector3{view.WidthX() / 2, 0, 0}).x;
-          EXPECT_NEAR(middle, player.screen.x / 2, missing.kind == SegmentType::Hotel ? 300 : 2);  // at the end
+          EXPECT_NEAR(middle, player.screen.x / 2,
+                      missing.kind == SegmentType::Hotel ? 300 : 2);  // the hotel stands at the end of the line
         }
     }
   }
@@ -243,7 +244,7 @@ TEST(WorldMap, HurriedTapsTravelOnce) {
   EXPECT_EQ(player.Location(), 2);
 }
 
-// Wherever the machine gives up on the way, the player has his hub and his money, and can set out again.
+// Wherever the game is killed during the journey, the player keeps the hub and the money, and can travel again.
 TEST(WorldMap, AJourneyCanBeCutShort) {
   Tourist player;
   player.UnlockNextLocation();
@@ -269,7 +270,7 @@ TEST(WorldMap, AJourneyCanBeCutShort) {
   EXPECT_TRUE(player.Travel("Location02"));
 }
 
-// The mediator does whatever it is asked for: the template must not offer what the player may not do.
+// The mediator does everything that it is asked for, so the template must only offer what is allowed.
 TEST(WorldMap, OffersOnlyWhatIsAllowed) {
   struct Case {
     int target;
@@ -356,7 +357,7 @@ TEST(WorldMap, ALandmarkIsNewOnce) {
   }
 }
 
-// Before there was a map, everything stood at one location.
+// Before there was a world map, everything stood at one location.
 TEST(WorldMap, LeavesOldHubsWhereTheyAre) {
   Tourist player(0);
   ASSERT_TRUE(player.OpenMap());
