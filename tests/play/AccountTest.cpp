@@ -77,7 +77,7 @@ TEST(Name, IsChangedInTheSettingsAndInTheTableOfRanks) {
   ExpectReadable(player, "ContractChallengeMenuMV", "ChallengeWithName");
   ASSERT_TRUE(player.Tap("Line/ChangeName"));
   player.Wait(0.5);
-  EXPECT_FALSE(player.See("Entry/Rewards/RewardLine")) << "the button lies on another one";
+  EXPECT_FALSE(player.See("Entry/Rewards/RewardLine")) << "the tap on the button hit another one below it";
   ASSERT_TRUE(player.Tap(popup + "Name"));
   player.Type(" the Great");
   player.Press(Key::Enter);
@@ -279,7 +279,7 @@ TEST_F(Codes, ArePaidOnce) {
   Enter("GETSLQST");
   EXPECT_FALSE(IsRedeemed());
   EXPECT_EQ(player.Gems(), before + 140);
-  EXPECT_EQ(Asked(), (Requests{"consume GETSLQST"})) << "it may be spent";
+  EXPECT_EQ(Asked(), (Requests{"consume GETSLQST"})) << "the code must not be sent again: it may be spent";
 
   Retry();
   Enter("EMPTY111");
@@ -523,7 +523,7 @@ TEST(Compensation, FollowsTheProgress) {
   SeaPortSegmentPersistentState port;
   port.Ships.emplace(2, SeaPortShipState{.speedLevel = 5});
   port.Cranes.emplace(1, CraneState{.speedLevel = 7});
-  EXPECT_EQ(scoreOf(port.Copy()), 2 * 5 + 7) << "without a list of forklifts nothing is counted";
+  EXPECT_EQ(scoreOf(port.Copy()), 2 * 5 + 7) << "a port without a list of forklifts must not count any";
   port.Forklifts.emplace(1, SeaPortForkliftState{{2}});
   EXPECT_EQ(scoreOf(port.Copy()), 2 * 5 + 7 + 2 + 2 + 1 + 1 + 1);
 

@@ -270,7 +270,7 @@ TEST(Boosters, OfBuildingsAreUsedToTheLast) {
 
   // A booster that was started while the clock was ahead keeps running when the clock is right again.
   player.game->clock.SetTicks(player.game->clock.Ticks() - 1000 * 3600 * IClock::ticksPerSecond);
-  EXPECT_TRUE(buildings->HasActiveSuperBuildingBooster()) << "buildings ask at once when the player returns";
+  EXPECT_TRUE(buildings->HasActiveSuperBuildingBooster()) << "the booster ended when the clock was set back";
   player.Wait(1.5);
   EXPECT_TRUE(buildings->HasActiveSuperBuildingBooster());
   EXPECT_NEAR(double(buildings->GetTotalDurationLeft(player.game->clock.Ticks())) / IClock::ticksPerSecond, 2 * 3600,

@@ -234,7 +234,8 @@ TEST(Challenge, IsAnnouncedRunWonAndPaidOnce) {
   player.Wait(1);
   ASSERT_TRUE(player.See(player.button));
   player.CompleteContracts(1);
-  EXPECT_EQ(player.Challenge().GetContractChallengeDataItem()->score, 0) << "it has not begun";
+  EXPECT_EQ(player.Challenge().GetContractChallengeDataItem()->score, 0)
+      << "contracts counted before the challenge began";
 
   player.ComeBack(2 * 3600);
   player.Wait(1);

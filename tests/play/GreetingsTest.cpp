@@ -87,7 +87,8 @@ TEST(Greetings, ComeOneAfterTheOtherAndThenATruckIsLoadedByHand) {
   EXPECT_EQ(player.Money(), before + idle);
   EXPECT_GT(idle, 0);
   ASSERT_TRUE(player.WaitUntil([&] { return !player.HasWindow(); }, 1));
-  EXPECT_FALSE(player.WaitUntil([&] { return player.HasWindow(); }, 1.5)) << "the coins still fly into the purse";
+  EXPECT_FALSE(player.WaitUntil([&] { return player.HasWindow(); }, 1.5))
+      << "a greeting came while the coins were still flying";
 
   ASSERT_TRUE(player.IsGreetedBy("TropicalIslandEventTutorialMainScreenMenuMV"));
   player.Press(Key::Escape);
@@ -133,12 +134,12 @@ std::string ReadGreetings(Greeted& player) {
 
 TEST(Greetings, AdvertsComeRarelyAndNotForEver) {
   Greeted player(YardWithEverythingDue(5), false);
-  EXPECT_EQ(ReadGreetings(player), "") << "he has not been away yet";
+  EXPECT_EQ(ReadGreetings(player), "") << "a greeting came before the first absence";
   const int64_t now = player.game->clock.Ticks(), day = 24 * hour;
   player.ComeBack((now / day + 1) * day + day / 2 - now);  // at noon, far from the end of the day
   EXPECT_EQ(ReadGreetings(player), "VIP 1 ");
   player.ComeBack(hour / 2);
-  EXPECT_EQ(ReadGreetings(player), "2 ") << "another bundle, but no second advert";
+  EXPECT_EQ(ReadGreetings(player), "2 ") << "a short absence must bring another bundle, but no second advert";
   std::string days;
   for (int i = 2; i <= 16; ++i) {
     player.ComeBack(day);
@@ -181,7 +182,7 @@ TEST(Greetings, ThatHadToWaitComeOnceAndOnlyWhileTheyAreTrue) {
     for (int64_t passed = 0; passed < 2 * hours; ++passed) {
       player.game->clock.SetTicks(player.game->clock.Ticks() + hour / 2);
       player.Wait(1.5);
-      ASSERT_TRUE(player.See("SettingsScreenMV/Card")) << "taken away";
+      ASSERT_TRUE(player.See("SettingsScreenMV/Card")) << "a greeting closed the settings";
     }
     player.Press(Key::Escape);
     player.Wait(1);
@@ -210,10 +211,10 @@ TEST(Greetings, ABundleComesWithTheLaneThatItWaitedFor) {
   EXPECT_FALSE(player.HasWindow());
   ASSERT_TRUE(player.BuyLane());
   player.Wait(5);
-  EXPECT_FALSE(player.HasWindow()) << "over the truck that arrives";
+  EXPECT_FALSE(player.HasWindow()) << "the bundle covers the truck that arrives";
   ASSERT_TRUE(player.Get<IEconomyController>()->TryPurchase(1, nullptr, PurchaseType::UpgradeTruckSpeed, {}));
   player.Wait(6);
-  EXPECT_FALSE(player.HasWindow()) << "the player has bought something else";
+  EXPECT_FALSE(player.HasWindow()) << "the bundle came although the player had bought something else";
   ASSERT_TRUE(player.IsGreetedBy("PopupSpecialBundle02MV"));
   player.Press(Key::Escape);
   player.Wait(2);

@@ -194,7 +194,7 @@ TEST(HudPlaces, SumsCoverNeitherEachOtherNorAButton) {
     }
     EXPECT_GT(seen, 1000);
     player.Get<SwitchLocationSignal>()->Dispatch(LocationType::Event, 0);
-    EXPECT_TRUE(player.All<FloatingMessageInstance>().empty()) << "of the place that he has left";
+    EXPECT_TRUE(player.All<FloatingMessageInstance>().empty()) << "sums of the former location are still shown";
   }
 }
 

@@ -159,7 +159,7 @@ TEST(IslandQuests, LeadToTheLandmark) {
   EXPECT_EQ(player.Stock("Currency.Hard"), 25);
   EXPECT_EQ(player.Stock("Category.Special.Event.Landmark.TropicalIsland0"), 1);
   EXPECT_TRUE(player.Event().mainRewardAchieved);
-  EXPECT_FALSE(player.Event().IsMainRewardReceived()) << "there is more to do";
+  EXPECT_FALSE(player.Event().IsMainRewardReceived()) << "the event must go on after its main reward was achieved";
 
   player.Tap("HudMV/EventQuests");
   player.Wait(1);
@@ -227,7 +227,8 @@ TEST(IslandQuests, ClosedFromOutsideTheirScreensLeaveNothingUndone) {
   ASSERT_TRUE(player.Travel());
   ASSERT_TRUE(player.See(tutorial));
   player.Get<CloseAllUiScreensSignal>()->Dispatch();
-  EXPECT_TRUE(player.WaitUntil([&] { return player.LoadByHand(); }, 20)) << "nothing moves";
+  EXPECT_TRUE(player.WaitUntil([&] { return player.LoadByHand(); }, 20))
+      << "no truck could be loaded: the yard stands still";
 }
 
 TEST(IslandQuests, CanBeReadEverywhere) {

@@ -134,7 +134,8 @@ TEST(Island, ItsCrewEarnsShells) {
   ASSERT_TRUE(player.Travel());
   ASSERT_EQ(player.All<DroneView>().size(), 2u);
   for (const DroneView* drone : player.All<DroneView>())
-    EXPECT_LT((drone->MapPosition() - drone->Object().Position().Flat()).Length(), 12) << "it comes from elsewhere";
+    EXPECT_LT((drone->MapPosition() - drone->Object().Position().Flat()).Length(), 12)
+        << "the drone is far from its place on the map";
   player.Wait(20);
   player.PhotographAll("IslandHalf");
   const int64_t shells = player.Shells();
@@ -290,7 +291,8 @@ TEST(Island, ComesBackWhileTheGameRuns) {
   EXPECT_EQ(player.Shells(), 100);
   EXPECT_TRUE(player.WaitUntil([&] { return player.See("TropicalIslandEventTutorialMenuMV"); }, 1));
   player.LeaveGreetings();
-  EXPECT_TRUE(player.WaitUntil([&] { return !player.All<CargoMono>().empty(); }, 20)) << "nothing moves";
+  EXPECT_TRUE(player.WaitUntil([&] { return !player.All<CargoMono>().empty(); }, 20))
+      << "no cargo came: the yard stands still";
   player.Photograph("IslandAgain");
 }
 

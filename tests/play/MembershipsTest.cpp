@@ -24,7 +24,7 @@ TEST_F(MembershipTest, AMembershipThatRenewsItselfGoesOn) {
   EXPECT_FALSE(player.See("Subscription/Button"));
   store.memberships[weekly] = Period(7, -7);
   Pass(8);
-  EXPECT_EQ(player.Benefits(), "member x2 +1") << "renewed while the player was there";
+  EXPECT_EQ(player.Benefits(), "member x2 +1") << "the membership was renewed during play";
   EXPECT_FALSE(player.See("PopupSubscriptionPurchasedMV"));
 
   player.Quit();
@@ -32,10 +32,10 @@ TEST_F(MembershipTest, AMembershipThatRenewsItselfGoesOn) {
   player.game->clock.SetTicks(player.game->clock.Ticks() + Days(20));
   store.memberships[weekly] = Period(7, 1);
   Open();
-  EXPECT_EQ(player.Benefits(), "member x2 +1") << "renewed while the game was closed";
+  EXPECT_EQ(player.Benefits(), "member x2 +1") << "the membership was renewed while the game was closed";
 
   Pass(8);
-  EXPECT_EQ(player.Benefits(), "guest x0 +0") << "not renewed any more";
+  EXPECT_EQ(player.Benefits(), "guest x0 +0") << "the membership was not renewed";
   EXPECT_TRUE(player.See("Subscription/Button"));
 }
 
@@ -50,7 +50,7 @@ TEST_F(MembershipTest, AnOldMembershipSaysNothingAboutARunningOne) {
   Restart();
   EXPECT_EQ(player.Benefits(), "guest x0 +0");
   Join(monthly);
-  EXPECT_EQ(player.Benefits(), "guest x0 +0") << "nothing is left of what came too late";
+  EXPECT_EQ(player.Benefits(), "guest x0 +0") << "a membership that was delivered too late came back";
 }
 
 TEST(Memberships, GiveTheirBenefitsOnceForAsLongAsTheyRun) {
@@ -67,7 +67,7 @@ TEST(Memberships, GiveTheirBenefitsOnceForAsLongAsTheyRun) {
   };
   EXPECT_EQ(join(monthly), "member x2 +1");
   player.Press(Key::Escape);
-  EXPECT_EQ(join(weekly), "member x2 +1") << "two memberships";
+  EXPECT_EQ(join(weekly), "member x2 +1") << "two memberships must not add up";
   const int64_t joined = player.game->clock.Ticks();
   setClock(joined, 8);
   player.Wait(1);
@@ -78,14 +78,15 @@ TEST(Memberships, GiveTheirBenefitsOnceForAsLongAsTheyRun) {
   player.Enter();
   const IdleGainState& absence = player.Get<IProfileModel>()->Profile()->idleGainState;
   EXPECT_GT(absence.AccumulatedGains, 0);
-  EXPECT_NEAR(double(absence.BoostedAccumulatedGains), double(absence.AccumulatedGains), 1) << "an absence is doubled";
+  EXPECT_NEAR(double(absence.BoostedAccumulatedGains), double(absence.AccumulatedGains), 1)
+      << "the membership doubled the income of an absence";
 
   player.Kill();
-  EXPECT_EQ(player.Benefits(), "member x2 +1") << "after a crash";
+  EXPECT_EQ(player.Benefits(), "member x2 +1") << "the membership was lost in a crash";
   player.Restart();
   setClock(joined, 40);
   player.Enter();
-  EXPECT_EQ(player.Benefits(), "guest x0 +0") << "it ended while the game was closed";
+  EXPECT_EQ(player.Benefits(), "guest x0 +0") << "the membership ended while the game was closed";
 }
 
 TEST_F(MembershipTest, TheMembershipsCanBeReadInEveryState) {
@@ -105,7 +106,7 @@ TEST_F(MembershipTest, TheMembershipsCanBeReadInEveryState) {
   EXPECT_FALSE(subscribe->enabled);
   player.Get<ISubscriptionsController>()->DeactivateSubscription(true);
   player.Frame();
-  EXPECT_TRUE(subscribe->enabled) << "it ended while he was reading";
+  EXPECT_TRUE(subscribe->enabled) << "the membership ended, but its menu does not sell a new one";
   store.memberships.clear();
   player.BeginAnew();  // the store doesn't answer in a new game
   read("Unavailable");

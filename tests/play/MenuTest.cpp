@@ -95,7 +95,7 @@ TEST(Menus, AreShownBoundTappedScrolledAndClosed) {
   player.Drag(finger, finger + Vector2{0, 400});
   player.Wait(1);
   player.TapAt(finger - Vector2{0, 50});
-  EXPECT_EQ(bought, "Bricks Coffee ") << "the list has moved to its end";
+  EXPECT_EQ(bought, "Bricks Coffee ") << "the list was not scrolled to its end";
   player.Photograph("Menu");
 
   ASSERT_TRUE(player.Tap("Office/Card/Window/Head/Close"));

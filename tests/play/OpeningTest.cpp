@@ -90,7 +90,8 @@ TEST_P(Opening, LeadsANewPlayerToTheWholeHud) {
   ASSERT_TRUE(boss.WaitUntil(openTruck, 20));
   boss.Wait(0.6);
   boss.Read("TruckUpgradeScreenMV", "TruckUpgrade");
-  EXPECT_TRUE(boss.See("Gain/Missing")) << "without a crane nobody works while he is away";
+  EXPECT_TRUE(boss.See("Gain/Missing"))
+      << "without a crane the truck earns nothing in an absence: the screen must say so";
   ASSERT_TRUE(boss.Tap("TruckUpgradeScreenMV/Card/Window/Content/Truck/Cargo/Lines/Head/Buy"));
   ASSERT_TRUE(boss.WaitUntil([&] { return boss.State() == TutorialState::BuyLanesUntilCanBuyCrane; }, 2));
   EXPECT_FALSE(boss.See("TruckUpgradeScreenMV"));

@@ -92,7 +92,7 @@ class Orders : public testing::TestWithParam<Order> {
 TEST_P(Orders, ArriveOnceAndArePaidOnceInWhateverFrameTheGameEnds) {
   bool isThanked = false;
   for (int frames = 0; !isThanked; ++frames) {
-    ASSERT_LT(frames, 20) << "nobody thanks him";
+    ASSERT_LT(frames, 20) << "no thanks for the purchase";
     SCOPED_TRACE(std::to_string(frames) + " frames after the answer");
     if (frames > 0) player.BeginAnew();
     ASSERT_NO_FATAL_FAILURE(Choose());

@@ -123,7 +123,7 @@ TEST(Shop, TellsANewcomerWhatItsGreyOffersWaitFor) {
   EXPECT_EQ(textsOf("Parts/SpecialOffers", {"Lanes", "Obstacle"}),
             "From 5 truck lanes on; From 10 truck lanes on; From 15 truck lanes on; From 20 truck lanes on; "
             "Already yours; ");
-  EXPECT_EQ(textsOf("Gems/Tiles", {"Bonus"}), "+24%; +49%; +55%; +61%; +73%; ") << "more gems for the money";
+  EXPECT_EQ(textsOf("Gems/Tiles", {"Bonus"}), "+24%; +49%; +55%; +61%; +73%; ") << "larger packs must name their bonus";
   for (int i = 0; i < 2; ++i) player.Drag({640, 520}, {640, 60});
   player.Wait(0.5);
   ExpectReadable(player, "ShopScreenMV", "ShopOfNewcomer");
@@ -166,7 +166,8 @@ TEST(LateStore, SellsAsSoonAsItAnswers) {
   player.Wait(1);
   player.LeaveGreetings();
   for (const MetricState& mark : player.Get<IProfileModel>()->Profile()->metricStates)
-    EXPECT_FALSE(mark.Name.starts_with("Subscription.Show")) << "nobody can become a member now";
+    EXPECT_FALSE(mark.Name.starts_with("Subscription.Show"))
+        << "the membership was advertised while the store was closed";
   player.Get<OpenShopSignal>()->Dispatch(ShopSection::StarterPack);
   player.Wait(0.6);
   const auto pressable = [&] {
@@ -176,7 +177,7 @@ TEST(LateStore, SellsAsSoonAsItAnswers) {
     return names;
   };
   player.Photograph("ShopWithoutStore");
-  EXPECT_EQ(pressable(), "Buy Buy Buy Close ") << "boosters cost gems";
+  EXPECT_EQ(pressable(), "Buy Buy Buy Close ") << "only what costs gems can be bought without the store";
   services.WakeUp();
   player.Wait(0.5);
   player.Photograph("ShopWithStore");
@@ -207,7 +208,7 @@ TEST_F(ShopPlayTest, GemsPayForBreakthroughsAndForPointsInTheChallenge) {
   EXPECT_TRUE(player.Get<IContractChallengeProxy>()->IsBoosted());
   EXPECT_FALSE(player.See("ShopScreenMV"));
   Open(ShopSection::ContractChallenge);
-  EXPECT_FALSE(player.See(parts + "Challenge")) << "one is enough";
+  EXPECT_FALSE(player.See(parts + "Challenge")) << "the challenge's booster is still for sale after the purchase";
   EXPECT_EQ(Gems(), 1000 - 50 - 50);
 }
 

@@ -91,7 +91,7 @@ TEST_F(VideosPlayTest, AGiftComesGoesAndIsGivenForAVideo) {
   ASSERT_TRUE(player.WaitUntil(isThere, 15));
   player.Wait(10);
   player.Photograph("HudGift");
-  EXPECT_TRUE(player.WaitUntil([&] { return !isThere(); }, 25)) << "it does not wait for ever";
+  EXPECT_TRUE(player.WaitUntil([&] { return !isThere(); }, 25)) << "the gift did not go away";
 
   ASSERT_TRUE(player.WaitUntil(isThere, 310));
   ASSERT_TRUE(player.Tap(button));
