@@ -464,8 +464,7 @@ const Visit visits[] = {
      [](Visitor& player) { player.Get<OpenSupportCodeRequestPopupSignal>()->Dispatch(); }},
     {"PlayerCompensationMenuMV", End::Closes,
      [](Visitor& player) {
-       player.Get<IProfileModel>()->Profile()->playfieldSegmentStates.front() =
-           FullTruckArea(5);  // a yard of an old hub
+       player.Get<IProfileModel>()->Profile()->playfieldSegmentStates.front() = FullTruckArea(5);  // from an old hub
        player.CheckCompensation();
      }},
     {"PopupPlayerCompensationRewardMV", End::Closes,

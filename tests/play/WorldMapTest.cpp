@@ -220,8 +220,7 @@ TEST(WorldMap, LeadsToWhatIsMissingForTheNextLocation) {
       for (const ISegmentViewMediator& view : player.Get<ILocationMediator>()->GetActiveSegments(missing.kind))
         if (view.SegmentIndex() == missing.index) {
           const float middle = player.At(view.Position() + Vector3{view.WidthX() / 2, 0, 0}).x;
-          EXPECT_NEAR(middle, player.screen.x / 2,
-                      missing.kind == SegmentType::Hotel ? 300 : 2);  // the hotel stands at the end of the line
+          EXPECT_NEAR(middle, player.screen.x / 2, missing.kind == SegmentType::Hotel ? 300 : 2);  // last on the line
         }
     }
   }
