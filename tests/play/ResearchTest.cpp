@@ -109,7 +109,7 @@ TEST(Research, PointsBecomeBreakthroughs) {
   EXPECT_TRUE(player.WaitUntil([&] { return balance() == 127; }, 60));
   EXPECT_EQ(player.Record().UncollectedResearchPoints, 0);
 
-  // The first five cost 10 + 15 + 20 + 25 + 30 points. The next one would cost 35.
+  // Five breakthroughs cost 10 + 15 + 20 + 25 + 30 points. A sixth would cost 35 more.
   for (int i = 0; i < 9; ++i) player.Tap("Pack/Count/More");
   ASSERT_TRUE(player.Tap("Pack/Buy"));
   EXPECT_EQ(balance(), 27);
