@@ -6,15 +6,15 @@
 #include "engine/Strings.h"
 #include "states/PlayerProfile.h"
 
-// What the shop remembers by name in the player's record: what he bought, and which offers he has seen.
+// Marks are named records in the player's profile: what the player bought, and which offers the player has seen.
 
-// None when there is no such mark. Letter case counts.
+// Returns nullptr when there is no mark of this name. Letter case counts.
 inline MetricState* FindMark(PlayerProfile& profile, std::string_view name) {
   for (MetricState& mark : profile.metricStates)
     if (mark.Name == name) return &mark;
   return nullptr;
 }
-// Makes the mark if it is missing.
+// Sets the time of a mark, and adds the mark if it is missing.
 inline MetricState& SetMark(PlayerProfile& profile, std::string_view name, int64_t ticks) {
   MetricState* mark = FindMark(profile, name);
   if (!mark) {

@@ -17,7 +17,7 @@ void HudDiscountForAdsHandler::Begin() {
   connections += finished->Add([this](ChargeModificationItem&) { Refresh(); });
   connections += locationChanged->Add([this](auto&&...) { Refresh(); });
   connections += updates->Register([this](float) { Refresh(); }, offersInterval, offersInterval);
-  // The answer may come before this returns, or never.
+  // The callback may be called before Dispatch returns, or never.
   registerUnlock->Dispatch(UnlockCriteriaType::DiscountForAds, this, [this](const UnlockedInformation&) {
     Refresh();
     Show();
@@ -36,7 +36,7 @@ BoosterMenuPage HudDiscountForAdsHandler::Page() const {
 void HudDiscountForAdsHandler::Refresh() {
   const ChargeModificationDefinition* discount = discounts->FindDiscountForAds(Page());
   const int64_t left = discount ? discounts->GetDurationLeft(*discount) : 0;
-  element->TimeLeft = float(left / IClock::ticksPerSecond);  // in whole seconds: each change writes the text anew
+  element->TimeLeft = float(left / IClock::ticksPerSecond);  // whole seconds, since each change writes the text anew
   element->IsActive = left > 0;
 }
 

@@ -25,7 +25,7 @@ struct HudSubscriptionContext final : BindingContext {
   Action SelectSubscription{this, "SelectSubscription"};
 };
 
-// The way to the discount for a video, and what is left of it at this location.
+// Opens the discount for a video, and shows how long the present discount still runs at this location.
 class HudDiscountForAdsHandler final : public HudElementHandler<HudDiscountForAdsContext, &HudContext::DiscountForAds> {
   void Begin() override;
   void Unregister() override;
@@ -43,7 +43,7 @@ class HudDiscountForAdsHandler final : public HudElementHandler<HudDiscountForAd
   Inject<ChargeModificationFinishedSignal> finished;
 };
 
-// The gift that is there for half a minute.
+// Shows the gift for a video, which is there for half a minute.
 class HudWatchAdsHandler final : public HudElementHandler<HudWatchAdsContext, &HudContext::WatchAds> {
   void Begin() override;
   void Refresh();
@@ -54,7 +54,7 @@ class HudWatchAdsHandler final : public HudElementHandler<HudWatchAdsContext, &H
   Inject<OpenWatchAdsMenuSignal> openMenu;
 };
 
-// Only for those who can become members.
+// Leads to the membership menu. Hidden from members, and while no membership can be bought.
 class HudSubscriptionHandler final : public HudElementHandler<HudSubscriptionContext, &HudContext::Subscription> {
   void Begin() override;
   Inject<ISubscriptionsController> subscriptions;

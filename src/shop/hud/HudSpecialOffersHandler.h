@@ -13,12 +13,12 @@ struct HudSpecialOffersContext final : BindingContext {
   List<std::shared_ptr<OfferDefinitionMenuContext>> OneTimeOffers{this, "OneTimeOffers"};
 };
 
-// What the player has looked at in this run, by payment identifier: the HUD leaves it out.
+// Payment identifiers of the bundles that the player has opened from the HUD in this run. The HUD hides their icons.
 struct TappedOffers {
   std::set<std::string> ids;
 };
 
-// The icons of the bundles that the player can have now. On an event's location those of the event.
+// Shows icons of the bundles that the player can buy now. An event's location shows the event's bundles instead.
 class HudSpecialOffersHandler final : public HudElementHandler<HudSpecialOffersContext, &HudContext::SpecialOffers> {
   void Begin() override;
   void Refresh();

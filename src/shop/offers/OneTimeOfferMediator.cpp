@@ -42,7 +42,7 @@ void OneTimeOfferMediator::Open(std::string_view id) {
   const auto context = MakeContext(offer, *product);
   context->OfferItem->SelectOffer = [this, bundle] {
     if (!bundles->IsOfferAvailable(bundle->paymentIdentifier)) return;
-    bundles->SetActivated(bundle->paymentIdentifier);  // stays in the catalogue until it is delivered
+    bundles->SetActivated(bundle->paymentIdentifier);  // the bundle stays in the catalogue until it is delivered
     buy->Dispatch(*bundle);
   };
   context->IsTestStore = listings->IsTestStore();
@@ -66,7 +66,7 @@ void OneTimeOfferMediator::ShowTime(OneTimeOfferContext& context, const std::str
 
 // ---- Bought
 
-// Whether its popup was open or not: it may be delivered a run later.
+// Thanks the player even when the bundle's popup isn't open: the store may deliver it in a later run.
 void OneTimeOfferMediator::ConfirmPurchase(const std::shared_ptr<OfferItem>& offer) {
   const OfferDefinition& bundle = *offer->Definition();
   const StoreProduct* product = listings->Find(bundle.paymentIdentifier);
@@ -159,7 +159,7 @@ void OneTimeOfferTriggerMediator::Check() {
   }
 }
 
-// Once for each player: he has seen the event's location, and comes again.
+// Happens once for each player: when the player comes back to the event's location after the first visit.
 void OneTimeOfferTriggerMediator::OfferEventBundles() {
   const bool wasFirstVisit = std::exchange(isFirstVisit, false);
   const auto running = events->GetRunningEvents();

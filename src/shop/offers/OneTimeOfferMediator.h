@@ -21,14 +21,14 @@ struct OneTimeOfferContext final : BindingContext {
   Property<std::shared_ptr<OfferItemContext>> OfferItem{this, "OfferItem"};
   Property<std::shared_ptr<ExtendedRewardDefinitionContext>> MainRewardDefinition{this, "MainRewardDefinition"};
   List<std::shared_ptr<ExtendedRewardDefinitionContext>> SideRewardDefinitions{this, "SideRewardDefinitions"};
-  Property<std::string> OldPrice{this, "OldPrice"};  // of all that is in it, one by one
+  Property<std::string> OldPrice{this, "OldPrice"};  // what the contents would cost one by one
   Property<int32_t> ValueFactor{this, "ValueFactor"};
   Property<double> RemainingDuration{this, "RemainingDuration"};  // seconds; 0 when it never ends
-  Property<bool> IsAvailable{this, "IsAvailable"};                // until its time is over
+  Property<bool> IsAvailable{this, "IsAvailable"};                // false once its time is over
   Property<bool> IsTestStore{this, "IsTestStore"};
 };
 
-// Shows a bundle and sells it, and thanks for it.
+// Shows a bundle, sells it, and thanks the player for the purchase.
 class OneTimeOfferMediator {
  public:
   void PostConstruct();
@@ -60,11 +60,11 @@ class OneTimeOfferMediator {
   Inject<CreatePopupSignal> createPopup;
   Inject<ClosePopupSignal> closePopup;
 
-  std::vector<std::shared_ptr<ExtendedRewardDefinitionContext>> shownRewards;  // of the last popup
+  std::vector<std::shared_ptr<ExtendedRewardDefinitionContext>> shownRewards;  // rewards in the last popup
   Connections connections;
 };
 
-// Puts a bundle forward as soon as the player has earned the right to it.
+// Adds a bundle to the startup popup chain as soon as the player fulfils its requirements.
 class OneTimeOfferTriggerMediator {
  public:
   void PostConstruct();
@@ -87,6 +87,6 @@ class OneTimeOfferTriggerMediator {
   Inject<AddOneTimeOfferToStartupPopupChainSignal> addToChain;
 
   std::map<std::string, bool> fulfilled;  // by payment identifier
-  bool isFirstVisit = false;              // the switch after the event's first visit still counts as that visit
+  bool isFirstVisit = false;              // from the event's first visit until the location switch that belongs to it
   Connections connections;
 };

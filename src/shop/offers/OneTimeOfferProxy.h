@@ -11,7 +11,7 @@
 // Why a bundle is not for sale.
 enum class OfferObstacle { None, Bought, TooFewLanes, NotNow };
 
-// The bundles for real money: which there are, who may have them, and for how long.
+// The bundles for real money: which ones exist, who may buy them, and for how long.
 class OneTimeOfferProxy final : public IOneTimeOfferProxy {
  public:
   const std::vector<SpecialOfferDefinition*>& GetOneTimeOffers() const;
@@ -22,12 +22,12 @@ class OneTimeOfferProxy final : public IOneTimeOfferProxy {
   bool IsOfferAvailable(std::string_view id) const override;
   bool FulfillsOfferRequirements(std::string_view id) const override;
   OfferObstacle GetObstacle(std::string_view id) const;
-  int32_t GetRequiredLanes(std::string_view id) const;  // 0 when it doesn't depend on them
+  int32_t GetRequiredLanes(std::string_view id) const;  // 0 when the bundle doesn't depend on lanes
   int32_t GetValueFactor(std::string_view id) const;
 
-  // From the first time on, its time runs. Saved with the next save.
+  // Starts the time of the offer at the first call. Later calls change nothing. The next save writes it to disk.
   void SetActivated(std::string_view id);
-  // Ticks; the largest number when the offer never ends.
+  // Returns ticks: the largest int64_t when the offer never ends, 0 when it is over or unknown.
   int64_t GetRemainingDuration(std::string_view id) const;
 
  private:
@@ -39,5 +39,5 @@ class OneTimeOfferProxy final : public IOneTimeOfferProxy {
   Inject<IEconomyController> economy;
   Inject<IProfileModel> profile;
   Inject<IClock> clock;
-  mutable std::vector<SpecialOfferDefinition*> offers;  // from the first question on
+  mutable std::vector<SpecialOfferDefinition*> offers;  // empty until the first call
 };

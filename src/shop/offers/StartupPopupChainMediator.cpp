@@ -14,7 +14,7 @@ namespace {
 
 constexpr float chainInterval = 0.1f;
 constexpr int stepsForCoins = 17;
-constexpr int stepsForArrival = 70;  // an airplane takes the longest, from the purchase until it stands
+constexpr int stepsForArrival = 70;  // until a bought airplane has arrived, which takes longer than any other vehicle
 constexpr int64_t idleCashOrder = 2, announcementOrder = 3, subscriptionOrder = 4, teaserOrder = 5, rewardOrder = 6,
                   ratingOrder = 7;
 constexpr int64_t firstOfferOrder = 5;
@@ -55,7 +55,7 @@ void StartupPopupChainMediator::PostConstruct() {
 
 // ---- The chain
 
-// None waits twice.
+// Ignores a job that is waiting already.
 void StartupPopupChainMediator::Add(Job job) {
   if (std::any_of(jobs.begin(), jobs.end(),
                   [&job](const Job& waiting) { return waiting.type == job.type && waiting.offer == job.offer; }))
@@ -65,22 +65,22 @@ void StartupPopupChainMediator::Add(Job job) {
   jobs.insert(behind, std::move(job));
 }
 
-// The player has not heard of it, and is not there yet.
+// Returns true while an event runs that the player has neither heard of nor visited.
 bool StartupPopupChainMediator::IsEventNews() const {
   const SpecialEventItem* event = events->RunningEvent();
   return event && !event->announced && !event->visited && clock->Ticks() < event->expireTime;
 }
 
 void StartupPopupChainMediator::Update() {
-  // Thanks may follow, or the player is busy with something else.
+  // An open window keeps the player busy, and the thanks for a purchase may follow it.
   if (windows->HasPopup() || windows->HasOpenedWindow()) return;
   if (quietSteps > 0) {
     --quietSteps;
     return;
   }
-  current.reset();  // some have nothing to show after all, and windows can be closed from outside
+  current.reset();  // some windows had nothing to show, and others were closed without a signal
   if (IsEventNews()) Add({PopupType::EventNotification, announcementOrder, {}});
-  // Nothing is sold in the middle of a lesson.
+  // Bundles and memberships are not offered during the tutorial.
   const auto next = std::find_if(jobs.begin(), jobs.end(), [this](const Job& job) {
     return tutorial->IsTutorialComplete() ||
            (job.type != PopupType::OneTimeOffer && job.type != PopupType::Subscription);
@@ -88,7 +88,7 @@ void StartupPopupChainMediator::Update() {
   if (next == jobs.end()) return;
   const Job job = std::move(*next);
   jobs.erase(next);
-  current = job.type;  // it may be over before the dispatch returns
+  current = job.type;  // set first, since the window may close before the dispatch returns
   if (!Show(job)) current.reset();
 }
 
@@ -133,7 +133,7 @@ void StartupPopupChainMediator::Release(PopupType type) {
 
 void StartupPopupChainMediator::Greet(IdleTimeSource source, bool isIdleCashBlocked) {
   if (!isIdleCashBlocked) {
-    quietSteps = 0;  // the player has looked away
+    quietSteps = 0;  // the player was away, and misses no animation
     if (current != PopupType::IdleCash) Add({PopupType::IdleCash, idleCashOrder, {}});
   }
   if (source == IdleTimeSource::Pause) return;
@@ -152,7 +152,7 @@ int64_t StartupPopupChainMediator::OrderOf(const SpecialOfferDefinition& offer) 
 }
 
 void StartupPopupChainMediator::AddOffer(std::string_view id) {
-  // After the lessons one is enough. The others have their icons, and come up another day.
+  // Only one offer waits for the end of the tutorial. The others have their icons, and open by themselves another day.
   if (!tutorial->IsTutorialComplete() && std::any_of(jobs.begin(), jobs.end(), IsOffer)) return;
   if (const SpecialOfferDefinition* offer = bundles->GetOneTimeOffer(id))
     Add({PopupType::OneTimeOffer, OrderOf(*offer), offer->paymentIdentifier});
@@ -172,7 +172,8 @@ void StartupPopupChainMediator::AddOffers() {
   }
 }
 
-// True when the bundle may come up by itself now: not too often, and not for ever.
+// Returns true when the bundle may open by itself now, and records the time. The bundle's definition limits how often
+// and for how long it does so.
 bool StartupPopupChainMediator::BookAutomaticOpening(const SpecialOfferDefinition& offer) {
   const std::string& id = offer.paymentIdentifier;
   if (!bundles->FulfillsOfferRequirements(id) || !bundles->IsOfferAvailable(id)) return false;

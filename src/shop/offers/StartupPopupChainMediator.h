@@ -23,14 +23,14 @@
 #include "shop/offers/OneTimeOfferSignals.h"
 #include "shop/subscriptions/SubscriptionSignals.h"
 
-// All that greets a player who comes back, and offers that become due while he plays: one window after the other, each
-// when the one before has gone, and never over what the player has just bought.
+// Shows the windows that greet a returning player, and offers that become due during play. Each window opens when the
+// one before has closed, and never hides something that the player has just bought.
 class StartupPopupChainMediator {
  public:
   void PostConstruct();
 
  private:
-  // In the order in which they come, when several are due. Offers stand behind those before them by their priority.
+  // When several windows wait, Job::order decides which one opens first, not the order of these names.
   enum class PopupType {
     IdleCash,
     EventNotification,
@@ -43,7 +43,7 @@ class StartupPopupChainMediator {
   struct Job {
     PopupType type;
     int64_t order;
-    std::string offer;  // its payment identifier
+    std::string offer;  // payment identifier, empty for other windows
   };
 
   void Greet(IdleTimeSource source, bool isIdleCashBlocked);
@@ -100,6 +100,6 @@ class StartupPopupChainMediator {
 
   std::deque<Job> jobs;
   std::optional<PopupType> current;
-  int quietSteps = 0;  // until the next window may come: coins fly into the purse, or a bought vehicle arrives
+  int quietSteps = 0;  // updates to wait, while coins fly into the purse or a bought vehicle arrives
   Connections connections;
 };

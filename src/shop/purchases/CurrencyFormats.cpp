@@ -12,12 +12,13 @@ struct Culture {
   std::string_view language;
   std::string_view region;
   std::string_view currency;
-  std::string_view pattern;  // with the amount for {}
+  std::string_view pattern;  // {} stands for the amount
   int digits;
   std::string_view point;
   std::string_view group;
 };
-// The last one of a currency, or of a language, stands for all others that use it. The spaces don't break.
+// When several rows share a currency or a language, the last one is used for countries that aren't listed. The spaces
+// don't break.
 constexpr Culture cultures[] = {
     {"fr", "FR", "EUR", "{}\u00A0€", 2, ",", "\u00A0"},
     {"es", "ES", "EUR", "{}\u00A0€", 2, ",", "."},
@@ -43,7 +44,7 @@ constexpr Culture cultures[] = {
     {"en", "US", "USD", "${}", 2, ".", ","},
 };
 
-// The language alone tells when the region is not in the table.
+// Returns the first row of the device's language and region, or else the last row of the language, or else US English.
 const Culture& OwnCulture(const Device& device) {
   const Culture* own = &cultures[std::size(cultures) - 1];
   for (const Culture& culture : cultures) {

@@ -9,7 +9,8 @@
 // Prices as people write them: "$4.38" or "4,38 €".
 class CurrencyFormats {
  public:
-  // In the player's own way if that is his currency, otherwise in that of a country where it is used.
+  // Uses the format of the player's own country if the currency is the same, or else that of a country with this
+  // currency.
   std::string Format(std::string_view isoCurrencyCode, float amount) const;
 
  private:

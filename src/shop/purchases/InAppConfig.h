@@ -3,7 +3,7 @@
 #include "services/IStore.h"
 #include "shop/purchases/InAppStoreAdapter.h"
 
-// Products for real money: the way to the store, and what is recorded of purchases.
+// Binds the products for real money: the way to the store, and the records of purchases.
 class InAppConfig final : public Config {
  public:
   void Configure(Context& context) override;
@@ -19,7 +19,7 @@ class InitializeInAppShopCommand {
   Inject<InAppStoreAdapter> adapter;
 };
 
-// What was paid for in an earlier run, and not granted, comes now: a frame later, when the game can be saved.
+// Grants what was paid for in an earlier run, but not delivered. This begins a frame later, when the game can be saved.
 class StartDeliveriesCommand {
  public:
   void Execute() { store->StartDeliveries(); }

@@ -26,7 +26,7 @@ constexpr std::array consumables{"tollbrook.currency.hc01",
                                  "tollbrook.special.bundle07.tropical",
                                  "tollbrook.special.bundle08.tropical",
                                  "tollbrook.resource.skipads01"};
-// By SubscriptionOption
+// Indexed by SubscriptionOption
 constexpr std::array subscriptions{"subscription_investor_0.99", "tollbrook.subscription.investor02",
                                    "tollbrook.subscription.investor03"};
 

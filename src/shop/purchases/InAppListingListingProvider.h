@@ -13,7 +13,7 @@ class InAppListingListingProvider final : public IInAppListingProvider {
   bool HasAvailableSubscription() const override;
   bool IsTestStore() const override { return store->IsTestStore(); }
 
-  // The store knows more about one of them.
+  // Replaces the product with the same identifier by the store's record of it.
   void Update(const StoreProduct& known);
 
  private:

@@ -11,7 +11,7 @@ namespace {
 
 constexpr float loadingIndicatorMaxDuration = 20;
 constexpr std::string_view transactionMark = "InApp.Transaction.";
-// The store may repeat what it was told to be done; nobody buys so much that older marks still matter.
+// The store may report a confirmed transaction again. Nobody buys so much that marks older than these still matter.
 constexpr ptrdiff_t keptMarks = 100;
 
 }  // namespace
@@ -65,7 +65,7 @@ void InAppStoreAdapter::Purchase(const StoreProduct& wanted) {
 
   if (undelivered.contains(product->id)) return Announce(*delayed, *product);
   lastActivityFrame = time->frame;
-  // A slow store is still at it, and would take the money twice.
+  // A slow store is still working on this purchase. A second request would take the money twice.
   if (!unanswered.insert(product->id).second) return openIndicator->Dispatch(loadingIndicatorMaxDuration);
   Announce(*purchaseState, *product, InAppPurchaseState::PurchaseInitiated);
   openIndicator->Dispatch(loadingIndicatorMaxDuration);
@@ -98,7 +98,7 @@ void InAppStoreAdapter::ProcessPurchase(const StoreProduct& product, const std::
   // Listeners may save while the goods are booked: the mark has to be there before them.
   Mark(mark);
   if (!Grant(product)) {
-    // Comes again at the next start. Until then the product can't be bought a second time.
+    // The store reports the purchase again at the next start. Until then the product can't be bought a second time.
     std::erase_if(profile->Profile()->metricStates, [&](const MetricState& metric) { return metric.Name == mark; });
     undelivered.insert(product.id);
     errors->ConsumeError(Error::FromMessage("InAppStoreAdapter: " + product.id + " is paid, but not granted.", false));

@@ -16,18 +16,18 @@
 #include "services/IStore.h"
 #include "shop/purchases/InAppListingListingProvider.h"
 
-// The only one who talks to the platform's store: learns its prices, starts purchases, and grants what was paid for.
+// Learns prices from the platform's store, starts purchases, and grants the player what was paid for.
 //
 // What the store reports as paid is granted exactly once, whatever fails. The profile keeps a mark of each transaction
-// beside its goods, and the store hears that a transaction is done when both are on disk. Until then it reports the
-// same transaction again at each start, where the mark tells whether the goods are there.
+// beside its goods, and the store hears that a transaction is done when both are on disk. Until then the store reports
+// the same transaction again at each start, and the mark tells whether the player has the goods.
 class InAppStoreAdapter final : public IInAppStoreAdapter {
  public:
   void PostConstruct();
 
   InAppStoreAdapterState State() const override { return state; }
   int64_t LastActivityFrame() const override { return lastActivityFrame; }
-  // Again when the internet is back after a failure.
+  // Called at the start, and again when the internet is back after a failure.
   void Initialize();
   void Purchase(const StoreProduct& product) override;
 
@@ -66,8 +66,8 @@ class InAppStoreAdapter final : public IInAppStoreAdapter {
   Connections connections;
   InAppStoreAdapterState state = InAppStoreAdapterState::Initializing;
   int64_t lastActivityFrame = std::numeric_limits<int32_t>::min();
-  std::set<std::string> unanswered;   // products whose purchase has begun
-  std::set<std::string> undelivered;  // products that are paid, and could not be granted in this run
-  std::set<std::string> granted;      // marks of this run
+  std::set<std::string> unanswered;   // products whose purchase has begun, and has no result yet
+  std::set<std::string> undelivered;  // paid products that could not be granted in this run
+  std::set<std::string> granted;      // marks of the transactions that were granted in this run
   bool isRestoring = false;
 };

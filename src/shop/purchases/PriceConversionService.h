@@ -22,14 +22,14 @@ struct PriceConversionData {
 
 class IPriceConversionService {
  public:
-  // None when no rate is to be had.
+  // `rate` is null when the exchange rate can't be found out.
   using Callback = std::function<void(const PriceConversionData* rate)>;
   virtual ~IPriceConversionService() = default;
-  // Answers at once, or in a later frame.
+  // Calls `callback` at once, or in a later frame.
   virtual void TryGetConversion(const std::string& isoCurrencyCode, Callback callback) = 0;
 };
 
-// Asks a web service, once a day for each currency.
+// Asks a web service, at most once a day for each currency.
 class PriceConversionService final : public IPriceConversionService {
  public:
   void TryGetConversion(const std::string& isoCurrencyCode, Callback callback) override;

@@ -40,7 +40,7 @@ void NotifyPurchaseDelayedCommand::Execute(const StoreProduct&) {
 
 void ConvertInAppStateProductCurrencyCommand::Execute(const StoreProduct& product, InAppPurchaseState state,
                                                       CommandToken token) {
-  // The store may change its records before the answer comes.
+  // `product` is copied, since the store may change its records before the exchange rate arrives.
   conversion->TryGetConversion(
       product.isoCurrencyCode, [this, product, state, keepAlive = std::move(token)](const PriceConversionData* rate) {
         if (rate)

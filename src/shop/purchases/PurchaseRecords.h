@@ -11,8 +11,7 @@
 
 class IDefinitionManager;
 
-// What is written down and told of each step that a purchase takes. What the player gets for his money is the store
-// adapter's affair.
+// These commands record and report each step of a purchase. InAppStoreAdapter grants the goods.
 
 class RecordInAppPurchaseStatisticsCommand {
  public:
@@ -31,7 +30,7 @@ class TryNotifyPurchaseErrorCommand {
   Inject<CreatePopupSignal> createPopup;
 };
 
-// A failure text would say that nothing was paid.
+// Tells the player that a paid product will arrive later. The failure popup would say that nothing was paid.
 class NotifyPurchaseDelayedCommand {
  public:
   void Execute(const StoreProduct& product);
@@ -50,7 +49,7 @@ class ConvertInAppStateProductCurrencyCommand {
   Inject<InAppPurchaseStateCurrencyConvertedSignal> converted;
 };
 
-// Once the price in dollars is known.
+// The next two commands run when the price in dollars is known.
 
 class InAppPurchaseNotifyAnalyticsCommand {
  public:
@@ -71,7 +70,7 @@ class StoreConsumedProductInProfileCommand {
   Inject<IClock> clock;
 };
 
-// Fetches the rate of the store's currency ahead.
+// Fetches the exchange rate of the store's currency before the first purchase needs it.
 class ConvertOwnedProductsCurrencyCommand {
  public:
   void Execute(std::span<const StoreProduct> products);

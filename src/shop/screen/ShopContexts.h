@@ -3,11 +3,11 @@
 #include "gui/hud/HudSignals.h"
 #include "shop/offers/OneTimeOfferProxy.h"
 
-// What the shop's screen shows. Its template finds the part to begin with by `Section`.
+// What the shop's screen shows. The template finds the part to begin with by `Section`.
 
 struct ShopOfferContext final : OfferItemContext {
   explicit ShopOfferContext(std::shared_ptr<OfferItem> offer);
-  Property<int32_t> Discount{this, "Discount"};  // percent that it brings more for the money than the smallest pack
+  Property<int32_t> Discount{this, "Discount"};  // percent more for the money than in the smallest pack
   Property<bool> IsMostPopular{this, "IsMostPopular"};
   Property<bool> IsBestPrice{this, "IsBestPrice"};
 };

@@ -26,7 +26,7 @@ constexpr std::string_view breakthroughs = "Category.Shop.BreakthroughsOffer";
 constexpr std::string_view gemPacks = "tollbrook.currency.hc";
 constexpr std::string_view ticketPacks = "tollbrook.resource.skipads";
 
-// What it brings for the money.
+// Returns how much the pack brings for each unit of money, or 0 while the price is unknown.
 double ValueOf(const OfferDefinition& pack, const StoreProduct& product) {
   const double price = product.localizedPrice.ToDouble();
   return price > 0 ? double(pack.offeredAmount) / price : 0;
@@ -56,7 +56,7 @@ void ShopMediator::PostConstruct() {
   connections += granted->Add([this](const std::shared_ptr<OfferItem>& offer) {
     const std::string& product = offer->Definition()->paymentIdentifier;
     if (product.starts_with(gemPacks)) {
-      if (context) FillMegaDoublers();  // what was too dear may not be any more
+      if (context) FillMegaDoublers();  // the player may now have enough gems for more of them
       ShowThanks(std::make_shared<OfferItemContext>(offer), gemsPopup);
     }
     if (product.starts_with(ticketPacks)) ShowThanks(std::make_shared<OfferItemContext>(offer), ticketsPopup);

@@ -25,7 +25,8 @@ class ShopMediator {
  private:
   void Open(ShopSection section);
   void Leave();
-  // Each fills the screen, or a part of it, and says where to begin when the wanted part has nothing to offer.
+  // Each function fills the screen or a part of it. Those with a `section` return where the screen begins: there, or at
+  // another section when the wanted one has nothing to offer.
   ShopSection Fill(ShopSection section);
   ShopSection FillMembership(ShopSection section);
   ShopSection FillSpecialOffers(ShopSection section);

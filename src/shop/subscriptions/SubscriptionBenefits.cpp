@@ -12,7 +12,7 @@ void SubscriptionBenefit::PostConstruct() {
   connections += signals->SubscriptionDeactivated.Add([=](const ISubscription&, bool) { establish(); });
   connections += storeInitialized->Add(establish);
   connections += storeFailed->Add([=](StoreInitializationFailure) { establish(); });
-  // What was bought may have ended before it was delivered.
+  // A membership may have ended before the store delivered it.
   connections += purchaseState->Add([=](const StoreProduct&, InAppPurchaseState state) {
     if (state == InAppPurchaseState::PurchaseCompleted) establish();
   });
@@ -27,7 +27,7 @@ void SubscriptionsBoostersController::Establish(const ISubscription* subscriptio
   EntityItem* stored = nullptr;
   for (EntityItem* booster : items->GetItems<EntityItem>(doubler).Copy()) {
     const auto* timer = booster->GetEntityComponent<TimerComponentItem>();
-    // One that has ended stays until the income of the absence in which it ran is paid.
+    // An ended booster stays until the income of the absence in which it ran is paid.
     if (timer->IsTimeSet() && timer->IsElapsed(now)) continue;
     EntityItem*& only = timer->IsTimeSet() ? running : stored;
     if (only)

@@ -8,10 +8,10 @@
 #include "runtime/ISubscriptionsController.h"
 #include "runtime/InAppSignals.h"
 
-// What a member has on top of what the membership itself tells. Both look at the present membership only, however it
-// came about: purchases can book a benefit twice, and a membership can end while the game is closed.
+// Benefits that a member has besides those of ISubscription. They depend on the present membership only, not on how it
+// began: purchases can book a benefit twice, and a membership can end while the game is closed.
 
-// Calls after everything that may have changed the membership.
+// Calls Establish() after everything that may have changed the membership.
 class SubscriptionBenefit {
  public:
   virtual ~SubscriptionBenefit() = default;
@@ -29,7 +29,7 @@ class SubscriptionBenefit {
   Connections connections;
 };
 
-// One booster that doubles all income of soft currency.
+// Keeps one booster active for members, which doubles all income of soft currency.
 class SubscriptionsBoostersController final : public SubscriptionBenefit {
  private:
   void Establish(const ISubscription* subscription) override;
@@ -45,7 +45,7 @@ class SubscriptionsBoostersController final : public SubscriptionBenefit {
   Inject<DeactivateBoosterSignal> deactivate;
 };
 
-// Longer absences are paid.
+// Pays members for longer absences.
 class SubscriptionsIdleTimeController final : public SubscriptionBenefit {
  private:
   void Establish(const ISubscription* subscription) override;

@@ -35,7 +35,7 @@ void SubscriptionMenuMediator::PostConstruct() {
   });
   connections += signals->SubscriptionUpdated.Add([this](const ISubscription&) {
     if (context) Refresh();
-    // Nobody has thanked the new member, who still waits for his income.
+    // No thanks were shown to the new member, whose idle income still waits to be paid.
     else if (std::exchange(idleCashWaits, false))
       openIdleCash->Dispatch();
   });
@@ -77,7 +77,7 @@ void SubscriptionMenuMediator::Open(SubscriptionMenuSender opener) {
   sounds->PlayOpenMenu();
 }
 
-// Whatever closed the menu: an idle gain that led here is offered again.
+// Called however the menu was closed. A player who came from the idle cash popup gets that popup back.
 void SubscriptionMenuMediator::Leave() {
   if (!std::exchange(context, nullptr)) return;
   if (std::exchange(idleCashWaits, false)) openIdleCash->Dispatch();
@@ -146,7 +146,7 @@ std::string SubscriptionMenuMediator::ModifiedPrice(const StoreProduct& product,
 
 // ---- Thanks
 
-// A new member who came from the popup with his idle income is paid twice as much when he has read them.
+// A new member who came from the idle cash popup gets twice the idle income when the thanks are closed.
 void SubscriptionMenuMediator::Thank() {
   auto* offer = definitions->GetDefinition<OfferDefinition>("Offer.Booster.SubscriptionDoubler");
   const auto thanks = std::make_shared<SubscriptionPopupContext>();

@@ -95,11 +95,11 @@ class SubscriptionMenuMediator {
 
   std::shared_ptr<SubscriptionMenuContext> context;  // while the menu is open
   SubscriptionMenuSender sender = SubscriptionMenuSender::Default;
-  bool idleCashWaits = false;  // the player came from its popup, and has neither returned nor become a member
+  bool idleCashWaits = false;  // the player came from the idle cash popup, and has neither returned nor become a member
   Connections connections;
 };
 
-// Puts the menu among the popups that greet the player, until he has seen it once.
+// Adds the membership menu to the popups that greet the player, until the player has seen the menu once.
 class SubscriptionMenuTriggerMediator {
  public:
   void PostConstruct();

@@ -3,9 +3,9 @@
 
 struct StoreProduct;
 
-// The player wants this membership.
+// The player wants to buy this membership.
 struct StartPurchaseSubscriptionSignal : Signal<const StoreProduct&> {};
-// He has become a member: time to thank him.
+// Opens a popup about the membership: Purchased thanks the new member.
 enum class SubscriptionPopupType { None, Expired, Purchased, PurchaseFailed };
 struct OpenSubscriptionPopupSignal : Signal<SubscriptionPopupType> {
   using PopupType = SubscriptionPopupType;

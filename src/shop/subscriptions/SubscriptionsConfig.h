@@ -8,6 +8,6 @@ class SubscriptionsConfig final : public Config {
   void Configure(Context& context) override;
 };
 
-// Part of the session's start: they listen before store and profile tell of a membership.
+// Part of the session's start: these controllers must listen before the store and the profile report a membership.
 using StartSubscriptionsCommand =
     StartCommand<ISubscriptionsController, SubscriptionsBoostersController, SubscriptionsIdleTimeController>;

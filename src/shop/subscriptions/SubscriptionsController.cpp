@@ -48,7 +48,7 @@ bool SubscriptionsController::IsSubscriptionAvailableForPurchase() const {
          listings->HasAvailableSubscription() && adapter->State() == InAppStoreAdapterState::Initialized;
 }
 
-// Until the store has answered, or where it can't be reached, the profile is believed.
+// The profile's membership counts until the store has answered, and while the store can't be reached.
 void SubscriptionsController::RestoreFrom(const PlayerProfile& profile) {
   const SubscriptionState& saved = profile.subscriptionState;
   const Subscription known(*clock, saved.subscriptionStartDate.UtcTicks(), saved.subscriptionDuration, true);
@@ -66,7 +66,7 @@ void SubscriptionsController::WriteTo(PlayerProfile& profile) const {
 
 // ---- What the store says
 
-// Together: an old one that has ended says nothing about another one that runs.
+// Judges all products together: an expired membership says nothing about another one that still runs.
 void SubscriptionsController::JudgeOwnedProducts(std::span<const StoreProduct> products) {
   bool ownsAny = false;
   bool hasExpired = false;
@@ -105,7 +105,7 @@ Subscription SubscriptionsController::Read(const SubscriptionInformation& inform
   const bool renews = information.isAutoRenewing == StoreAnswer::Yes && information.isCancelled == StoreAnswer::No;
   const Subscription paid(*clock, information.purchaseDate.UtcTicks(), information.periodSeconds, renews);
   if (paid.IsActive()) return paid;
-  // Paid for all the same.
+  // The player has paid, and gets a replacement although no time is left.
   LogWarning(
       fmt::format("SubscriptionsController: Initialized valid subscription has less no seconds left after "
                   "initialization. Replacement sub created. ID:{} Purchased:{} Expire:{} Duration:{}",
@@ -125,7 +125,7 @@ void SubscriptionsController::Update() {
   DeactivateSubscription(true);
 }
 
-// Takes the first membership that the store knows to run.
+// Takes the first membership that the store reports as running. Returns false when there is none.
 bool SubscriptionsController::TryRenew() {
   for (const StoreProduct& product : listings->GetAll()) {
     if (product.kind != ProductKind::Subscription) continue;

@@ -9,7 +9,7 @@ namespace {
 constexpr const char* discountPopup = "PopupDiscountForAdMV";
 constexpr int32_t discountOrder = 110;
 
-// As people write them: 43, not 42.99999999999999.
+// Writes a number without its rounding error: 43, not 42.99999999999999.
 std::string Short(double number) { return fmt::format("{:.15g}", number); }
 
 }  // namespace

@@ -19,7 +19,7 @@ struct DiscountForAdContext final : BindingContext {
   Action ExecuteOnClosedButtonClicked{this, "ExecuteOnClosedButtonClicked"};
 };
 
-// Offers a timed discount for a video: on all that costs the location's money, or the event's.
+// Offers a timed discount for a video. It applies to everything that costs the location's money, or the event's.
 class DiscountForAdMediator {
  public:
   void PostConstruct();
@@ -42,7 +42,7 @@ class DiscountForAdMediator {
   Inject<StartChargeModificationSignal> start;
 
   BoosterMenuPage page = BoosterMenuPage::Global;
-  std::shared_ptr<DiscountForAdContext> context;  // while the popup is there
+  std::shared_ptr<DiscountForAdContext> context;  // null while the popup is closed
   Connections connections;
   Connection timer;
 };

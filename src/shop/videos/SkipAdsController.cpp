@@ -5,7 +5,7 @@
 namespace {
 
 constexpr float noticeSeconds = 2;
-constexpr double pauseAfterTicket = 0.5;  // a hurried second tap was not meant for the next one
+constexpr double pauseAfterTicket = 0.5;  // seconds; a hurried second tap must not use another ticket
 
 }  // namespace
 
@@ -27,7 +27,7 @@ void SkipAdsController::ShowRV(RVContext context, std::function<void(RVResult)> 
   debit->Dispatch(skipAds->SkipAdsItem(), 1, [this, context, callback = std::move(callback)](const ItemList&) {
     spent->Dispatch(context);
     if (callback) callback(RVResult::Success);
-    profile->Save(true);  // the ticket together with what it was good for
+    profile->Save(true);  // saves the used ticket together with its reward
   });
 }
 

@@ -18,7 +18,7 @@ class SkipAdsProxy final : public ISkipAdsProxy {
 
  private:
   Inject<IItemManager> items;
-  mutable ResourceDefinition* definition = nullptr;  // from the first question on
+  mutable ResourceDefinition* definition = nullptr;  // null until the first call
 };
 
 class SkipAdsController final : public ISkipAdsController {
@@ -35,7 +35,7 @@ class SkipAdsController final : public ISkipAdsController {
   double pauseEnd = 0;
 };
 
-// Tells that a ticket was used, for a moment, in front of whatever it was used for.
+// Shows for a moment that a ticket was used, in front of everything else.
 class SkipAdSpentNotice {
  public:
   void PostConstruct();

@@ -19,7 +19,7 @@ void WatchAdsController::SetEnabled(bool nowEnabled) {
 }
 
 void WatchAdsController::Update() {
-  finishTicks = std::min(finishTicks, clock->Ticks() + StateDuration());  // the clock may have been ahead
+  finishTicks = std::min(finishTicks, clock->Ticks() + StateDuration());  // if the clock was ahead
   if (!FulfillsRequirement() || GetCurrentStateTimeLeft() > 0) return;
   if (enabled)
     SetEnabled(false);

@@ -6,20 +6,20 @@
 #include "runtime/IAdsController.h"
 #include "runtime/IUpdateController.h"
 
-// A gift for a video, which comes and goes: the HUD shows it for half a minute, then it is away for a while.
+// A gift for watching a video. The HUD shows it for half a minute, then hides it for a while.
 
 struct WatchAdsStateChangedSignal : Signal<bool> {};
 struct OpenWatchAdsMenuSignal : Signal<> {};
-// The player has looked at it: the next one comes after a full pause.
+// The player has opened the gift's menu: the next gift comes after a full pause.
 struct ResetWatchAdsSignal : Signal<> {};
 
 class WatchAdsController {
  public:
-  // Each session begins with a pause.
+  // Called once at the start of a session, which begins with a pause.
   void Initialize();
   bool Enabled() const { return enabled; }
   int64_t WatchAdsEnableDuration() const { return configuration->WatchAdsTimer() * IClock::ticksPerSecond; }
-  // Ticks until the gift goes, or may come; negative once that is over.
+  // Returns the ticks until the gift goes or may come back. Negative once that time is over.
   int64_t GetCurrentStateTimeLeft() const { return finishTicks - clock->Ticks(); }
 
  private:
@@ -37,7 +37,7 @@ class WatchAdsController {
   Inject<ResetWatchAdsSignal> reset;
 
   bool enabled = false;
-  bool hasEnoughLanes = false;  // stays true
+  bool hasEnoughLanes = false;  // stays true once reached
   int64_t finishTicks = 0;
   Connections connections;
 };

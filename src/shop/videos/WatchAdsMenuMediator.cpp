@@ -47,7 +47,7 @@ void WatchAdsMenuMediator::ShowTickets() {
   context->WatchForRVString = texts->GetText(tickets > 0 ? "Skip_Ad_Button" : "IdleCash_Subscription_Button");
 }
 
-// Whatever closed the menu: the next gift comes after a full pause.
+// Called however the menu was closed. The next gift comes after a full pause.
 void WatchAdsMenuMediator::Leave() {
   if (std::exchange(context, nullptr)) reset->Dispatch();
 }

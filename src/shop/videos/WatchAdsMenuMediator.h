@@ -20,7 +20,7 @@ struct WatchAdsContext final : BindingContext {
   Action ExecuteOnClosedButtonClicked{this, "ExecuteOnClosedButtonClicked"};
 };
 
-// Shows the gift, and gives it for a video.
+// Shows the gift, and gives it to the player for a video.
 class WatchAdsMenuMediator {
  public:
   void PostConstruct();
