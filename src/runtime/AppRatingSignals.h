@@ -2,11 +2,11 @@
 #include "base/Signal.h"
 #include "runtime/IAppRatingController.h"
 
-// The player may be asked for a rating, as soon as the view is free.
+// Asks the player for a rating, as soon as no other window is open.
 struct AddRatingToStartupPopupChainSignal : Signal<> {};
 
-// For reports.
+// Reports what the player answered.
 struct IAppRatingSignals {
   Signal<AppRatingFeedbackType> FeedbackSubmitted;
-  Signal<bool> RatingSubmitted;  // whether it was good enough for the store
+  Signal<bool> RatingSubmitted;  // true when the rating was good enough to lead to the store
 };

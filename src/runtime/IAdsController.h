@@ -29,17 +29,17 @@ struct RewardVideoWatchStartedSignal : Signal<RVContext> {
   static constexpr bool shared = true;
 };
 
-// Rewarded videos: is there one, show it, and is the game just back from one.
+// Shows rewarded videos, and knows whether one is available or has just been shown.
 class IAdsController {
  public:
   virtual ~IAdsController() = default;
-  // Around a video; the absence that follows it pays no idle income.
+  // Returns true around a video: the absence that it causes pays no idle income.
   virtual bool IdleGainsBlockActive() const = 0;
   virtual void Initialize() = 0;
   virtual void ForceFetch() = 0;
-  // Also true while the player holds an item that replaces a video.
+  // Also returns true while the player holds an item that replaces a video.
   virtual bool GetRVAvailable(RVContext context) = 0;
-  // A video that is closed early reports nothing.
+  // Doesn't call back when the player closes the video early.
   virtual void ShowRV(RVContext context, std::function<void(RVResult)> callback) = 0;
   virtual void Update(float delta) = 0;
 };

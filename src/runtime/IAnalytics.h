@@ -31,11 +31,11 @@ class IAnalyticsEventReceiver {
   virtual void ReceiveEvent(std::string_view eventName, std::span<const AnalyticsEventParameter> parameters) = 0;
   virtual void ReceiveEconomyEvent(Transaction transaction, PurchaseType purchaseType, std::string_view currencyName,
                                    int64_t valueDelta, std::string_view context) = 0;
-  // `price` in US dollars, as decimal text.
+  // `price` is in US dollars, as decimal text.
   virtual void ReceiveInAppEvent(std::string_view productIdentifier, InAppPurchaseState state,
                                  std::string_view price) = 0;
 
-  // A plain occurrence.
+  // Reports an event without data.
   void ReceiveEvent(std::string_view eventName) { ReceiveEvent(eventName, "Count", 1); }
   void ReceiveEvent(std::string_view eventName, std::string parameterName, int parameterValue) {
     const AnalyticsEventParameter parameter{std::move(parameterName), int64_t(parameterValue)};
@@ -47,12 +47,12 @@ class IAnalyticsEventReceiver {
   }
 };
 
-// Hears of failures that the game does not stop for.
+// Receives failures that the game survives.
 class IAnalyticsErrorConsumer {
  public:
   virtual ~IAnalyticsErrorConsumer() = default;
-  virtual void LogError(const Error& error) = 0;      // a line of the crash reports
-  virtual void ConsumeError(const Error& error) = 0;  // in full: data, log and exception
+  virtual void LogError(const Error& error) = 0;      // adds a line to the crash reports
+  virtual void ConsumeError(const Error& error) = 0;  // reports data, log and exception
 };
 
 class IAnalyticsUserIDProvider {

@@ -6,18 +6,18 @@
 // The memberships that are for sale.
 enum class SubscriptionOption { Weekly, Monthly, Quarterly };
 
-// All products for real money, with what the store has said about them: nothing is available, and nothing has a price,
-// before it has.
+// All products for real money, with the store's data about them. Until the store has answered, no product is available
+// or has a price.
 class IInAppListingProvider {
  public:
   virtual ~IInAppListingProvider() = default;
   virtual std::span<const StoreProduct> GetAll() const = 0;
   virtual const StoreProduct& GetSubscription(SubscriptionOption option) const = 0;
-  // Only when the store sells all of them.
+  // Returns true only when the store sells all memberships.
   virtual bool HasAvailableSubscription() const = 0;
-  // Whoever shows a price says so: nobody pays it.
+  // In a test store nobody pays the prices, and whatever shows a price must say so.
   virtual bool IsTestStore() const { return false; }
 
-  // By the payment identifier of an offer, whatever its letter case.
+  // Finds the product of an offer's payment identifier. Letter case doesn't count. Returns nullptr when there is none.
   const StoreProduct* Find(std::string_view id) const;
 };

@@ -10,8 +10,9 @@ class IInAppStoreAdapter {
  public:
   virtual ~IInAppStoreAdapter() = default;
   virtual InAppStoreAdapterState State() const = 0;
-  // In which a purchase began or ended, by GameTime's number. The store's dialog may have hidden the game meanwhile.
+  // Returns the number (GameTime) of the frame in which a purchase last began or ended. The store's dialog may have
+  // hidden the game in between.
   virtual int64_t LastActivityFrame() const = 0;
-  // What comes of it is told by InAppPurchaseStateSignal.
+  // InAppPurchaseStateSignal reports the result.
   virtual void Purchase(const StoreProduct& product) = 0;
 };

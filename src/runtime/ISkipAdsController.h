@@ -1,18 +1,18 @@
 #pragma once
 #include "runtime/IAdsController.h"
 
-// A token has taken the place of the video for this.
+// The player has used a ticket instead of watching a video.
 struct SkipAdSpentSignal : Signal<RVContext> {};
 
-// Rewards for videos: whoever holds a token that replaces one is rewarded at once, and it is spent.
+// Gives rewards for videos. A player who has a ticket gets the reward at once, and the ticket is used up.
 class ISkipAdsController {
  public:
   virtual ~ISkipAdsController() = default;
-  // The callback may come before this returns, frames later, or never.
+  // The callback may be called before this returns, frames later, or never.
   virtual void ShowRV(RVContext context, std::function<void(RVResult)> callback) = 0;
 };
 
-// The tokens.
+// The tickets that replace videos.
 class ISkipAdsProxy {
  public:
   virtual ~ISkipAdsProxy() = default;

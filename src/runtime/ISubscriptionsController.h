@@ -8,7 +8,7 @@ class ISubscription {
  public:
   virtual ~ISubscription() = default;
   virtual bool IsSpeedBoostFree() const = 0;
-  virtual float ConstructionSpeedModificator() const = 0;  // for constructions and upgrades of buildings
+  virtual float ConstructionSpeedModificator() const = 0;  // speeds up constructions and upgrades of buildings
   virtual int64_t StartTicks() const = 0;
   virtual int64_t DurationInSeconds() const = 0;
   virtual bool WillRenew() const = 0;
@@ -16,7 +16,7 @@ class ISubscription {
   virtual int64_t GetSecondsLeft() const = 0;
 };
 
-// The store has told of a membership, or that there is none any more.
+// The store has reported a membership, or its end.
 struct ISubscriptionsSignals {
   Signal<const ISubscription&> SubscriptionActivated;
   Signal<const ISubscription&> SubscriptionUpdated;
@@ -28,7 +28,7 @@ class ISubscriptionsController {
  public:
   virtual ~ISubscriptionsController() = default;
   virtual bool IsSubscriptionAvailableForPurchase() const = 0;
-  virtual const ISubscription* CurrentSubscription() const = 0;  // may have run out
+  virtual const ISubscription* CurrentSubscription() const = 0;  // may have expired; null when there is none
   virtual void DeactivateSubscription(bool renewalRequired) = 0;
   bool HasActiveSubscription() const { return CurrentSubscription() && CurrentSubscription()->IsActive(); }
 };

@@ -11,11 +11,12 @@ class ITutorialManager {
 
   virtual TutorialState GetState() const = 0;  // None while there is no profile yet
   bool IsTutorialComplete() const { return GetState() >= TutorialState::Completed; }
-  // The whole main view, and all that its buttons lead to.
+  // Returns true when the player can use the whole main view, and all that its buttons lead to.
   bool IsHudUnlocked() const { return GetState() >= TutorialState::SpeedBooster; }
 
   virtual void ForceComplete() = 0;
 };
 
-// A step begins. When several are fulfilled at once, the last one comes first: ask the manager for the state.
+// A step of the tutorial begins. When several steps are fulfilled at once, the signal of the last one comes first: ask
+// ITutorialManager for the present state.
 struct TutorialStateChangedSignal : Signal<TutorialState> {};

@@ -16,30 +16,31 @@ struct StoreProduct;
 
 // Purchases for real money
 
-// Lets the player buy what the offer's payment identifier names in the platform's store.
+// Lets the player buy the offer's product in the platform's store. The offer's payment identifier names it.
 struct ShopExecutePaymentOfferSignal : Signal<OfferDefinition&> {};
 
-// The store tells its prices, or that it can't. May come again when the internet is back.
+// The store has reported its prices, or a failure. May come again when the internet is back.
 struct InAppStoreInitializeSuccessSignal : Signal<> {};
 struct InAppStoreInitializeFailSignal : Signal<StoreInitializationFailure> {};
-// All its products; those that the player owns have a receipt.
+// Carries all products of the store. Those that the player owns have a receipt.
 struct InAppOwnedProductsLoadedSignal : Signal<std::span<const StoreProduct>> {};
 
-// The store has taken a purchase one step further.
+// A purchase has reached its next state.
 struct InAppPurchaseStateSignal : Signal<const StoreProduct&, InAppPurchaseState> {};
-// The same step, once its price in US dollars is known; never when it can't be found out.
+// Follows InAppPurchaseStateSignal once the price in US dollars is known. Never comes when it can't be found out.
 struct InAppPurchaseStateCurrencyConvertedSignal : Signal<const StoreProduct&, InAppPurchaseState, Decimal> {};
 
-// What was paid for has been granted.
+// The player has received what was paid for.
 struct InAppPurchaseOfferExecutedSignal : Signal<const std::shared_ptr<OfferItem>&> {};
-// The player waits for something that he has paid for, but it can't be granted in this run. It comes at a later start.
+// The player has paid for something that can't be granted in this run. It is granted at a later start.
 struct InAppPurchaseDelayedSignal : Signal<const StoreProduct&> {};
 
-// Asks the store for purchases of other devices, if it is one that has to be asked; and how that went.
+// Asks the store for purchases from other devices, if the store reports them only on request. The other two signals
+// report the start and the result.
 struct InAppRestoreRequestSignal : Signal<> {};
 struct InAppAppleRestoreInitiatedSignal : Signal<> {};
 struct InAppAppleRestoreResultSignal : Signal<bool> {};
 
-// Answers at once with a price times a factor, as the player writes amounts of that currency: "4,38 €".
+// Calls back at once with a price times a factor, written as the player writes amounts of that currency: "4,38 €".
 struct RequestModifiedLocalizedPriceStringSignal
     : Signal<std::string_view /*isoCurrencyCode*/, Decimal, float, const std::function<void(const std::string&)>&> {};

@@ -32,20 +32,21 @@ struct PopupParameters : IPopupParameters {
       : IPopupParameters{std::move(parameters), std::string(NameOf<T>()), sortingOrder, forceSingle, {}} {}
 };
 
-// For popups that show a context. Their buttons call its commands first, and then OnCloseSelected, which closes.
+// For popups that show a context. A button first calls its command in the context, then OnCloseSelected, which closes
+// the popup.
 struct PopupContextParameters : IPopupParameters {
   PopupContextParameters(ContextPointer context, std::string prefabName, int32_t sortingOrder, bool forceSingle = false)
       : IPopupParameters{std::move(context), std::move(prefabName), sortingOrder, forceSingle, {}} {}
 };
 
-// Shows a popup as soon as all that were requested before it are closed. From any context, at any time: what comes
-// before there is a playfield waits for it.
+// Shows a popup as soon as all popups that were requested before are closed. May be dispatched from any context at any
+// time: requests that come before the playfield exists wait for it.
 struct CreatePopupSignal : Signal<const IPopupParameters&> {
   static constexpr bool shared = true;
 };
 
-// Takes back all popups of a template, shown or waiting. Once it has been dispatched they are gone, and their closed
-// callbacks have run.
+// Removes all popups of a template, shown or waiting. They are gone when Dispatch returns, and their closed callbacks
+// have run.
 struct ClosePopupSignal : Signal<std::string_view> {
   static constexpr bool shared = true;
 };

@@ -6,19 +6,19 @@
 
 // Closing
 
-// Closes every screen; HUD and popups stay.
+// Closes every screen. HUD and popups stay open.
 struct CloseAllUiScreensSignal : Signal<> {};
 // All screens are being closed, perhaps because another one opens.
 struct AllUiScreensClosedSignal : Signal<> {};
 // Closes one screen, by the name of its template.
 struct CloseUIScreenSignal : Signal<std::string_view> {};
 
-// Screens that show a context and have no view model of their own, by the path of their template below
-// "GUI/Canvas Prefabs/". The others stay open: whoever wants them closed says so before.
+// Opens a screen that shows a context and has no view model of its own. Its template is named by the path below
+// "GUI/Canvas Prefabs/". Other screens stay open, unless the caller closes them first.
 struct OpenUiScreenSignal : Signal<std::string_view, const ContextPointer&> {};
-// The same, but keeps it hidden: what is slow to build can be built ahead.
+// Builds a screen in advance, and keeps it hidden, for screens that are slow to build.
 struct CreateUiScreenSignal : Signal<std::string_view, const ContextPointer&> {};
-// The main view's controls; again with another context to replace it.
+// Opens the main view's controls. Dispatched again, it replaces their context.
 struct OpenHudSignal : Signal<std::string_view, const ContextPointer&> {};
 
 // Screens and popups of this module
@@ -27,26 +27,26 @@ struct OpenSurveyScreenSignal : Signal<> {};
 struct OpenSpeedBoostScreenSignal : Signal<> {};
 struct OpenRainbowBoosterScreenSignal : Signal<> {};
 
-// Something outside has to answer. Closes by itself after so many seconds.
+// Shows that the game waits for an answer from outside. Closes by itself after the given seconds.
 struct OpenLoadingIndicatorScreenSignal : Signal<float> {};
 struct CloseLoadingIndicatorScreenSignal : Signal<> {};
 
-// Keeps all touches from the playfield, behind a fading shade.
+// Blocks all touches of the playfield, and covers it with a fading shade.
 struct ScreenOverlayBlockerChangeStateSignal : Signal<bool> {
   static constexpr bool shared = true;
 };
 
-// Lets a text rise from a place of the playfield: its localization key, and the place.
+// Lets a text rise from a point of the playfield. Takes the text's localization key and the point.
 struct SpawnFloatingMessageSignal : Signal<std::string_view, Vector2> {};
 
-// Offers a discount for a video, for the purchases of that page's currency.
+// Offers a discount for a video. It applies to purchases in the currency of the given page.
 struct OpenDiscountPopupSignal : Signal<BoosterMenuPage> {};
 
 // Popups and screens of other modules that several places open
 struct OpenChangeNameSignal : Signal<> {};
 struct OpenSupportCodeRequestPopupSignal : Signal<> {};
 struct OpenRevokeGDPRPopupSignal : Signal<> {};
-// Where the player comes from when the membership's menu opens.
+// The place from which the player opens the membership menu.
 enum class SubscriptionMenuSender { Default, IdleCash, HUD, BoosterMenu, Settings, Shop, StartupPopup };
 struct OpenSubscriptionMenuSignal : Signal<SubscriptionMenuSender> {
   using Sender = SubscriptionMenuSender;

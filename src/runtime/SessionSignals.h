@@ -1,10 +1,10 @@
 #pragma once
 #include "base/Signal.h"
 
-// Its commands, in their order, start the game after loading.
+// Starts the game after loading. The commands bound to this signal run in their order.
 struct StartSessionSignal : Signal<> {};
 
-// Everything is saved and torn down at the end of this frame, and starts again from the saved profile.
+// Saves everything and destroys the session at the end of this frame, then starts it again from the saved profile.
 struct ReloadGameSignal : Signal<> {
   static constexpr bool shared = true;
 };

@@ -8,12 +8,12 @@
 #include "runtime/IAnalytics.h"
 
 struct IGdprSignals {
-  Signal<std::function<void()>> ShowGdprPopup;  // the argument runs when the player has answered
-  Signal<bool> ShowGdprAccepted;                // the answer
-  Signal<> GdprStatusChanged;                   // it was stored, then or later
+  Signal<std::function<void()>> ShowGdprPopup;  // the argument must be called when the player has answered
+  Signal<bool> ShowGdprAccepted;                // true when the player agreed
+  Signal<> GdprStatusChanged;                   // an answer was stored, in this popup or later
 };
 
-// The player's consent to the use of data, kept by this installation.
+// The player's consent to the use of data. It is stored for this installation, not in the profile.
 class IGdprService {
  public:
   virtual ~IGdprService() = default;
@@ -21,7 +21,7 @@ class IGdprService {
   virtual void SetAccepted(bool accepted) = 0;
 };
 
-// Keeps what happened to the prompt until analytics can be told.
+// Records what happened to the consent popup until analytics can be told.
 class GdprAnalyticsEventRecorder {
  public:
   void PostConstruct();
@@ -38,7 +38,7 @@ class GdprConfig final : public Config {
   void Configure(Context& context) override;
 };
 
-// Holds the loading sequence until the player has answered, on the first start only.
+// Pauses the loading sequence until the player has answered the consent popup, which is shown on the first start only.
 class CheckGdprViewedCommand {
  public:
   void Execute(CommandToken token);
@@ -46,10 +46,10 @@ class CheckGdprViewedCommand {
  private:
   Inject<Preferences> preferences;
   Inject<IGdprSignals> signals;
-  Inject<GdprAnalyticsEventRecorder> recorder;  // from here on there is something to record
+  Inject<GdprAnalyticsEventRecorder> recorder;  // created here, before the first event that it records
 };
 
-// Tells analytics, once the session has begun, what happened to the prompt.
+// Reports the recorded events of the consent popup to analytics, once the session has begun.
 class ReportGDPREvenetsCommand {
  public:
   void Execute();

@@ -11,7 +11,7 @@ struct RevokeGDPRContext final : BindingContext {
   Action Exit{this, "Exit"};
 };
 
-// Asks whoever wants to take back the consent whether he means it. Either answer leads back to the settings.
+// Asks the player to confirm that the consent is withdrawn. Either answer leads back to the settings.
 class RevokeGDPRMediator {
  public:
   static constexpr auto PopupRevokeGDPRName = "PopupRevokeGDPRMV";

@@ -10,13 +10,13 @@ struct RankData {
   std::string name;
 };
 
-// Where the player stands among all others.
+// The player's rank among all players.
 class ILeaderBoard {
  public:
   virtual ~ILeaderBoard() = default;
 
   virtual void NotifyRankUpdated(int64_t newRank) = 0;
-  // Answers with the neighbours of that rank.
+  // Loads the players around that rank. OnListLoaded carries them.
   virtual void LoadRanksList(int64_t currentRank) = 0;
   Signal<const std::vector<RankData>&> OnListLoaded;
 };

@@ -3,7 +3,7 @@
 #include "base/Random.h"
 #include "runtime/leaderboard/ILeaderBoard.h"
 
-// Invents the others, as long as no server knows them.
+// Invents the other players, since there is no server that knows them.
 class LeaderboardMock final : public ILeaderBoard {
  public:
   void NotifyRankUpdated(int64_t newRank) override { rank = newRank; }

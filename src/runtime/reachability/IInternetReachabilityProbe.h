@@ -5,7 +5,7 @@ struct InternetReachabilityStatusChangedSignal : Signal<bool> {
   static constexpr bool shared = true;
 };
 
-// Whether the internet can really be reached, not just a network.
+// Tells whether the internet can really be reached, not just a local network.
 class IInternetReachabilityProbe {
  public:
   virtual ~IInternetReachabilityProbe() = default;

@@ -3,7 +3,7 @@
 #include "runtime/reachability/IInternetReachabilityProbe.h"
 #include "services/InternetReachabilityCheck.h"
 
-// Runs the reachability check below the initialization context, for all contexts and for good.
+// Runs one InternetReachabilityCheck for all contexts, for as long as the program runs.
 class InternetReachabilityWrapper final : public IInternetReachabilityProbe {
  public:
   void PostConstruct();

@@ -4,7 +4,7 @@
 #include "base/Signal.h"
 #include "states/Enumerations.h"
 
-// The player's switches: effects, music.
+// The player has switched effects (first) or music (second) on or off.
 struct SoundStateChangedSignal : Signal<bool, bool> {
   static constexpr bool shared = true;
 };
@@ -21,9 +21,9 @@ class ISoundClipPlayer {
 class IMusicPlayer {
  public:
   virtual ~IMusicPlayer() = default;
-  // That of the location that was set last.
+  // Plays the music of the location that was set last.
   virtual void PlayMusicClip() = 0;
-  // Changes what is playing.
+  // Changes the music if it is playing.
   virtual void SetLocation(LocationType locationType) = 0;
   virtual void Stop() = 0;
 };

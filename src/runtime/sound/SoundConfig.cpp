@@ -29,7 +29,8 @@ struct UISoundConfiguration {
   }
 };
 
-// From "Sound/UISoundConfiguration" and its like. Without its clips the game is silent, no more.
+// Reads the clips' paths, for example from "Sound/UISoundConfiguration". If the file can't be read, the game runs
+// without these sounds.
 template <class Configuration>
 Configuration Load(const Assets& assets) {
   Configuration configuration;

@@ -4,7 +4,8 @@
 
 namespace {
 
-// A stored booster takes back the mark of its timer, which was never started: it is announced once all the same.
+// A stored booster clears isMarkedFinished of its timer, which was never started. Such a timer is still announced only
+// once.
 bool IsDue(const TimerComponentItem& timer, int64_t now) {
   const bool wasAnnouncedUnset = timer.startedTime <= 0 && timer.elapseTime != 0;
   return !timer.isMarkedFinished && timer.IsElapsed(now) && !wasAnnouncedUnset;
@@ -34,7 +35,7 @@ void TimerController::ElapseTimers() {
   std::vector<TimerComponentItem*> due;
   for (TimerComponentItem* timer : items->GetItems<TimerComponentItem>())
     if (IsDue(*timer, now)) due.push_back(timer);
-  // Whoever hears of one may restart or remove another.
+  // A listener may restart or remove another timer that is due.
   for (TimerComponentItem* timer : due)
     if (IsDue(*timer, now) && items->GetItem(timer->id) == timer) proxy->ElapseTimer(*timer);
 }

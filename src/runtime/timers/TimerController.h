@@ -16,10 +16,10 @@ class TimerProxy {
   Inject<TimerElapsedTimerComponentItemSignal> elapsed;
 };
 
-// Ends in each frame the timers whose time has come.
+// Ends the timers that are due, in each frame.
 class TimerController {
  public:
-  // Once the player's items are there.
+  // Must be called when the player's items exist.
   void Initialize();
 
  private:
@@ -32,7 +32,7 @@ class TimerController {
   Connection frames;
 };
 
-// A step of the session's start.
+// Part of the session's start
 class InitializeTimerControllerCommand {
  public:
   void Execute() { controller->Initialize(); }

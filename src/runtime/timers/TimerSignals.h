@@ -7,12 +7,12 @@ class TimerComponentItem;
 
 struct TimerStartParameters {
   TimerComponentItem* timer = nullptr;
-  int64_t startTimeOverride = 0;   // now, when 0
-  int64_t elapseTimeOverride = 0;  // after the definition's duration, when 0
+  int64_t startTimeOverride = 0;   // ticks; 0: now
+  int64_t elapseTimeOverride = 0;  // ticks; 0: after the definition's duration
 };
 
-// Starts a timer, or starts it again.
+// Starts or restarts a timer.
 struct TimerStartTimerComponentSignal : Signal<const TimerStartParameters&> {};
-// A timer was set, and runs already.
+// A timer was set, and is running already.
 struct TimerStartedTimerComponentItemSignal : Signal<TimerComponentItem*> {};
 struct TimerElapsedTimerComponentItemSignal : Signal<TimerComponentItem*> {};
