@@ -20,8 +20,8 @@ struct IPopupParameters {
   std::any Parameters;       // for the popup's view model, and for the callback
   std::string PrefabName;    // its template in "GUI/Canvas Prefabs/"
   int32_t SortingOrder = 0;  // the higher one is in front
-  bool ForceSingle = false;  // not while the same popup is shown or waits
-  // Once, when the popup has gone; also when it can't be shown at all.
+  bool ForceSingle = false;  // true: ignored while the same popup is shown or waits
+  // Called once, when the popup has closed, and also when it can't be shown at all.
   std::function<void(const std::any& parameters)> ClosedCallback;
 };
 

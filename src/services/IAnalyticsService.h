@@ -7,7 +7,7 @@
 
 class Error;
 
-// Which of the outside services an injected one is: Inject<IAnalyticsService, AnalyticsDestination::Attribution>.
+// The outside services, for Inject<IAnalyticsService, AnalyticsDestination::Attribution>.
 enum class AnalyticsDestination { AppAnalytics, Attribution, SessionAnalytics, SocialAppEvents };
 
 struct AnalyticsValue {
@@ -15,7 +15,7 @@ struct AnalyticsValue {
   std::variant<std::string, int64_t, double> value;
 };
 
-// Takes events and failures out of the house. Does nothing without a key in the settings.
+// Sends events and failures to an outside service. Does nothing without a key in the settings.
 class IAnalyticsService {
  public:
   virtual ~IAnalyticsService() = default;

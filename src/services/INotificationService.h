@@ -22,11 +22,11 @@ class INotificationService {
  public:
   virtual ~INotificationService() = default;
   virtual void RegisterChannel(const NotificationChannel& channel) = 0;
-  // Replaces a pending one with the same id.
+  // Replaces a pending notification with the same id.
   virtual void Send(const Notification& notification, const std::string& channelId, int id) = 0;
   virtual bool IsPending(int id) const = 0;
   virtual void Cancel(int id) = 0;
   virtual void CancelAll() = 0;
-  // The intent data of the notification through which the player came; empty when there was none.
+  // Returns the intent data of the notification that the player opened to come here; empty when there was none.
   virtual std::string ReceivedIntent() const = 0;
 };

@@ -3,7 +3,7 @@
 
 #include "base/Signal.h"
 
-// Shows videos that players watch for a reward. For the main thread; it answers in a later frame.
+// Shows videos that players watch for a reward. Must be used on the main thread. Its signals come in a later frame.
 class IRewardedVideoNetwork {
  public:
   virtual ~IRewardedVideoNetwork() = default;
@@ -15,7 +15,7 @@ class IRewardedVideoNetwork {
   virtual void SetApplicationPaused(bool paused) = 0;
 
   virtual bool IsVideoAvailable() const = 0;
-  // Answered by one of the two; closing the video early is no answer.
+  // Leads to one of the two signals, or to neither when the player closes the video early.
   virtual void ShowVideo(const std::string& placement) = 0;
   Signal<const std::string& /*placement*/> Rewarded;
   Signal<const std::string& /*reason*/> ShowFailed;

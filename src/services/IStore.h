@@ -11,14 +11,14 @@
 enum class ProductKind { Consumable, NonConsumable, Subscription };
 
 struct StoreProduct {
-  std::string id;       // the catalogue's
-  std::string storeId;  // the store's own
+  std::string id;       // in the catalogue
+  std::string storeId;  // in the store
   ProductKind kind = ProductKind::Consumable;
   bool isAvailable = false;
   Decimal localizedPrice;
   std::string localizedPriceText;
   std::string isoCurrencyCode;
-  std::string receipt;  // of something the player owns; empty otherwise
+  std::string receipt;  // empty unless the player owns the product
 };
 
 enum class StoreAnswer { No, Yes, Unsupported };
@@ -35,7 +35,7 @@ struct SubscriptionInformation {
 enum class StoreInitializationFailure { PurchasingUnavailable, NoProductsAvailable, AppNotKnown };
 enum class PurchaseFailureReason { PurchasingUnavailable, ProductUnavailable, UserCancelled, PaymentDeclined, Unknown };
 
-// The platform's shop for real money. Every answer comes in a later frame.
+// The platform's shop for real money. All its signals come in a later frame.
 class IStore {
  public:
   struct Registration {
@@ -45,32 +45,32 @@ class IStore {
   };
   virtual ~IStore() = default;
 
-  // Nobody pays anything there.
+  // Returns true for a store in which nobody pays.
   virtual bool IsTestStore() const { return false; }
 
-  // Answered once, by one of the two.
+  // Leads to one of the two signals, once.
   virtual void Initialize(std::vector<Registration> products) = 0;
   Signal<> Initialized;
   Signal<StoreInitializationFailure> InitializationFailed;
 
   virtual const std::vector<StoreProduct>& Products() const = 0;
   virtual const StoreProduct* Find(const std::string& id) const = 0;
-  // Nothing for products that are no owned subscription.
+  // Returns nullopt when the player has no such subscription. A subscription that is returned may have expired.
   virtual std::optional<SubscriptionInformation> GetSubscription(const std::string& id) const = 0;
 
-  // Answered once, by one of the two.
+  // Leads to PurchaseFailed or Paid, once.
   virtual void Purchase(const std::string& id) = 0;
   Signal<const StoreProduct&, PurchaseFailureReason> PurchaseFailed;
-  // Paid, and to be granted now. Comes again at the next start until the transaction is confirmed.
+  // The product is paid, and must be granted now. Comes again at the next start until the transaction is confirmed.
   Signal<const StoreProduct&, const std::string& /*transaction*/> Paid;
-  // The save that holds the goods is written.
+  // Must be called when the save that holds the goods is written.
   virtual void Confirm(const std::string& transaction) = 0;
 
-  // Purchases of earlier runs are held back until the player's items exist.
+  // Must be called when the player's items exist. Until then, Paid is held back.
   virtual void StartDeliveries() = 0;
 
-  // Some stores tell of purchases that were made on another device only when they are asked. What they find is
-  // reported as Paid, and then whether they could look.
+  // Some stores report purchases from other devices only on request. Restore leads to Paid for each purchase that is
+  // found, and then to Restored: true when the store could look.
   virtual bool CanRestore() const { return false; }
   virtual void Restore() {}
   Signal<bool> Restored;

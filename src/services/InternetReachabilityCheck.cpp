@@ -21,6 +21,6 @@ void InternetReachabilityCheck::Update(float) {
 void InternetReachabilityCheck::Read(const HttpAnswer& answer) {
   if (!answer.networkError.empty()) return SetState(ReachabilityState::Offline);
   if (answer.IsFailure()) return SetState(ReachabilityState::Error);
-  // Anything else than the agreed answer comes from a hotel's or café's sign-in page.
+  // Any other successful answer comes from the sign-in page of a hotel or café.
   SetState(answer.status == 204 ? ReachabilityState::Verified : ReachabilityState::Mismatch);
 }

@@ -6,9 +6,9 @@
 
 enum class ReachabilityState { Offline, PendingVerification, Error, Mismatch, Verified };
 
-// Finds out again and again whether the internet can really be reached, not just a network: it asks the address in the
-// settings, which must answer with status 204. All services of a desktop are local, so without an address they count as
-// reached.
+// Checks again and again whether the internet can really be reached, not just a local network: the address in the
+// settings must answer with status 204. All services of a desktop are local, so without an address the internet counts
+// as reached.
 class InternetReachabilityCheck final : public Component {
  public:
   ReachabilityState State() const { return state; }

@@ -3,7 +3,7 @@
 #include "engine/Settings.h"
 #include "services/IAnalyticsService.h"
 
-// With a key it writes into the log what would leave the house: the outside services have no software for a desktop.
+// Writes events into the log if there is a key in the settings. The outside services have no software for desktops.
 class LocalAnalyticsService : public IAnalyticsService {
  public:
   bool IsActive() const override;

@@ -3,7 +3,7 @@
 #include "engine/WorkQueue.h"
 #include "services/IGameServices.h"
 
-// A desktop has no such account, so nobody is ever signed in.
+// A desktop has no game services, so the player is never signed in.
 class LocalGameServices final : public IGameServices {
  public:
   bool IsAvailable() const override { return false; }

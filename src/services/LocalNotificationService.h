@@ -5,7 +5,8 @@
 #include "engine/Clock.h"
 #include "services/INotificationService.h"
 
-// Keeps account of what is pending. A desktop shows nothing for a program that is closed, so what comes due is over.
+// Remembers pending notifications, but shows none: a desktop doesn't notify for a closed program. A notification that
+// is due no longer counts as pending.
 class LocalNotificationService final : public INotificationService {
  public:
   void RegisterChannel(const NotificationChannel&) override {}

@@ -4,11 +4,11 @@
 #include "services/IRewardedVideoNetwork.h"
 #include "services/PlaceholderSignals.h"
 
-// A network that always has a video. Without anybody who could draw it, a video is over in the next frame.
+// Always has a video. A countdown stands in for it; if nothing can draw that, the video is over in the next frame.
 class LocalRewardedVideoNetwork final : public IRewardedVideoNetwork {
  public:
   void Initialize(const std::string& applicationKey) override { initialized = !applicationKey.empty(); }
-  // What a real network would send along goes nowhere.
+  // These settings are for real networks only.
   void TrackNetworkState(bool) override {}
   void SetConsent(bool) override {}
   void SetUserId(const std::string&) override {}

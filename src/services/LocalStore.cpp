@@ -96,7 +96,7 @@ const LocalStore::Subscription* LocalStore::FindSubscription(const std::string& 
   return found == all.end() ? nullptr : &*found;
 }
 
-// A subscription that has run out stays in the ledger until it is bought again: the clock may only be ahead.
+// An expired subscription stays in the ledger until it is bought again, since the clock may only be ahead.
 void LocalStore::UpdateReceipts() {
   for (StoreProduct& product : products) {
     const auto owned = GetSubscription(product.id);
@@ -125,7 +125,7 @@ void LocalStore::Purchase(const std::string& id) {
     const StoreProduct* product = Find(id);
     if (!product || !product->isAvailable)
       return PurchaseFailed.Dispatch(product ? *product : StoreProduct{id}, PurchaseFailureReason::ProductUnavailable);
-    // A second period would take the place of what is left of the first.
+    // A second purchase would replace what is left of the running period.
     if (const auto owned = GetSubscription(id); owned && owned->isExpired == StoreAnswer::No)
       return PurchaseFailed.Dispatch(*product, PurchaseFailureReason::ProductUnavailable);
     if (!dialog->HasListeners()) return Pay(id);
@@ -143,7 +143,7 @@ void LocalStore::Pay(const std::string& id) {
   const StoreProduct* product = Find(id);
   if (!product) return;
   const Ledger unpaid = ledger;
-  // The number alone would begin anew with a new ledger, and name transactions that the game already knows.
+  // The number alone would begin anew with a new ledger, and repeat transactions that the game already knows.
   const Transaction transaction{fmt::format("{}.{}", clock->Ticks(), ++ledger.lastTransaction), id};
   ledger.unconfirmed.push_back(transaction);
   if (product->kind == ProductKind::Subscription) {

@@ -19,7 +19,7 @@ int64_t LocalTimeZone::OffsetAt(int64_t utcTicks) const {
   return localtime_r(&seconds, &local) ? local.tm_gmtoff * IClock::ticksPerSecond : 0;
 }
 
-// Clocks may be set on or back at any time of the day, so the change of the date is searched for.
+// Searches for the moment when the date changes, since clocks may be set forward or back at any time of the day.
 int64_t NextLocalMidnight(const ITimeZone& zone, int64_t utcNow) {
   const auto dayAt = [&zone](int64_t utc) { return DayOf(utc + zone.OffsetAt(utc)); };
   const int64_t today = dayAt(utcNow);

@@ -5,12 +5,12 @@
 
 struct StoreProduct;
 
-// Asks the player whether to buy. Who draws the dialog calls back with the answer, once.
+// Asks the player whether to buy. The listener that draws the dialog must call back once, with the answer.
 struct ShowStoreDialogSignal : Signal<const StoreProduct&, const std::function<void(bool bought)>&> {
   static constexpr bool shared = true;
 };
 
-// Asks for the countdown that stands in for a video. Who draws it calls back: true when it ran to its end.
+// Shows a countdown in place of a video. The listener that draws it calls back: true when it ran to its end.
 struct ShowVideoPlaceholderSignal : Signal<const std::function<void(bool watched)>&> {
   static constexpr bool shared = true;
 };
