@@ -19,7 +19,7 @@ struct AuthenticationResponse {
   void Describe(Members& m) { m("Token", Token); }
 };
 
-// One object is expected.
+// Reads one JSON object. Returns false when the service refuses, or when its answer can't be understood.
 template <class Response>
 bool ReadResponse(const HttpAnswer& answer, Response& response) {
   if (!answer.IsFailure() && Trimmed(answer.body).starts_with('{') && FromJson(answer.body, response)) return true;
@@ -64,7 +64,8 @@ void BackendController::RedeemSupportCode(
   Consume(EscapeUrl(code), callback, true);
 }
 
-// Only a rejected token lets a request be repeated, with a new one: after any other failure it may have been served.
+// Repeats a request only if its token was rejected, with a new token. After any other failure the code may have been
+// redeemed.
 void BackendController::Consume(const std::string& code, const Redeemed& redeemed, bool mayRepeat) {
   const auto send = [=, this](bool isAuthenticated) {
     if (!isAuthenticated) {

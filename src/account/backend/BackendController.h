@@ -27,5 +27,5 @@ class BackendController final : public IBackendController {
   Inject<Preferences> preferences;
   Inject<Settings> settings;
   std::string authToken;
-  std::shared_ptr<void> here = std::make_shared<char>();  // for answers that come when it has gone
+  std::shared_ptr<void> here = std::make_shared<char>();  // expires with this object, for answers that come later
 };

@@ -7,10 +7,10 @@
 
 #include "base/Members.h"
 
-// What a support code is worth.
+// What a support code grants.
 struct SupportCodeResult {
   struct Entry {
-    std::string definition;  // the name of something in the catalogue
+    std::string definition;  // a name in the catalogue
     int32_t amount = 0;
     void Describe(Members& m);
   };
@@ -23,12 +23,13 @@ struct SupportCodeResult {
 class IBackendController {
  public:
   virtual ~IBackendController() = default;
-  // The service takes each code once. Nothing when it refuses it or can't be heard: the code may be spent all the same.
+  // Redeems a code, which the service accepts once. Calls back with nullopt when the service refuses or can't be
+  // reached. The code may be used up all the same.
   virtual void RedeemSupportCode(std::string_view code,
                                  std::function<void(const std::optional<SupportCodeResult>& granted)> callback) = 0;
 
-  // For grants that can't be booked now, since the game is about to be loaded again. What is granted while it loads is
-  // kept by itself.
+  // Keeps a grant that can't be booked now, since the game is about to be loaded again. TakeKept returns it later.
+  // Grants that arrive during loading are kept automatically.
   virtual void Keep(const SupportCodeResult& granted) = 0;
   virtual std::vector<SupportCodeResult> TakeKept() = 0;
 };

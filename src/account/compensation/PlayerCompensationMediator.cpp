@@ -44,7 +44,7 @@ void PlayerCompensationMediator::OfferToMove() {
   };
   createPopup->Dispatch(popup);
 
-  // Nobody gives up his hub by a tap that was meant for something else.
+  // The button appears late, so that nobody gives up a hub by a tap that was meant for something else.
   const auto showButton = [this](float = 0) { menu->IsConfirmButtonVisible = true; };
   const auto delay = float(PlayerCompensationDefinition::confirmButtonVisibleDelay);
   if (delay > 0)
@@ -53,7 +53,7 @@ void PlayerCompensationMediator::OfferToMove() {
     showButton();
 }
 
-// Once, after the reload.
+// Shows the reward once, after the reload.
 void PlayerCompensationMediator::ShowReward() {
   CompensationRewardState& granted = profileModel->Profile()->compensationRewardState;
   if (granted.OverviewValueSum <= 0) return;
@@ -79,8 +79,8 @@ void PlayerCompensationMediator::Confirm(const PlayerCompensationDefinition& def
                     });
 }
 
-// One save has the reward, the mark that it was granted, and the empty playfield: whoever ends the game before finds
-// all as it was.
+// The reward, the mark that it was granted, and the empty playfield are written in one save. If the game ends before
+// that, the player finds everything as it was.
 void PlayerCompensationMediator::Move(int32_t score) {
   profileModel->Profile()->compensationRewardState.OverviewValueSum = score;
   compensation->ExecuteSaveMigration();

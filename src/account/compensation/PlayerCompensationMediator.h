@@ -8,10 +8,10 @@
 #include "runtime/ScreenSignals.h"
 #include "runtime/SessionSignals.h"
 
-// Whoever has a save of the old world is offered to move, and whoever has moved sees what that brought.
+// Offers the move to players with a save of the old world. Shows players who have just moved their reward.
 struct CheckForPlayerCompensationSignal : Signal<> {};
 
-// For both popups.
+// Shown by both popups: the offer to move, and the reward.
 struct PlayerCompensationMenuContext final : BindingContext {
   explicit PlayerCompensationMenuContext(const PlayerCompensationDefinition& definition);
 
@@ -23,7 +23,7 @@ struct PlayerCompensationMenuContext final : BindingContext {
   Action ExecuteOnConfirmClicked{this, "ExecuteOnConfirmClicked"};
 };
 
-// The player gives up his old hub for a reward. Closing the menu postpones that to the next start.
+// Lets the player give up the old hub for a reward. Closing the menu postpones the question to the next start.
 class PlayerCompensationMediator {
  public:
   static constexpr auto PlayerCompensationMenuPath = "PlayerCompensationMenuMV";
@@ -48,7 +48,7 @@ class PlayerCompensationMediator {
   Inject<CloseAllUiScreensSignal> closeAllScreens;
   Inject<ReloadGameSignal> reload;
 
-  std::shared_ptr<PlayerCompensationMenuContext> menu;  // until the player has answered
+  std::shared_ptr<PlayerCompensationMenuContext> menu;  // null unless the player is being asked
   Connection confirmDelay;
   Connection connection;
 };

@@ -12,7 +12,7 @@
 
 namespace {
 
-// Levels come from a file: they are added up as wide numbers.
+// Levels come from a file and may be huge, so they are added up as 64-bit numbers.
 
 template <class Unit, class Base>
 int64_t SumOf(const std::optional<std::vector<Unit>>& units, int32_t Base::*level) {
@@ -22,7 +22,7 @@ int64_t SumOf(const std::optional<std::vector<Unit>>& units, int32_t Base::*leve
   return sum;
 }
 
-// Only where all of them are listed.
+// Returns 0 unless all lists exist.
 template <class... Units>
 int64_t CountOf(const std::optional<std::vector<Units>>&... units) {
   return (units && ...) ? (int64_t(units->size()) + ...) : 0;

@@ -6,16 +6,17 @@
 #include "playfield/PlayfieldSignals.h"
 #include "profile/IProfileModel.h"
 
-// What the old world of a save is worth, and the way out of it.
+// Measures what the player has reached in the old world, and clears that world.
 class PlayerCompensationProxy {
  public:
-  // Whether the player is asked to move.
+  // Returns true when players of the old world are asked to move.
   bool IsMigrationForced() const;
-  // The progress on the old world: the sum of all levels there, and of what was bought.
+  // Returns the progress in the old world: the sum of all levels there, and of everything that was bought.
   int32_t GetStatusOverviewValueSum() const;
-  // What so much progress earns; none when it is too little.
+  // Returns the reward for this much progress, or nullptr when it is too little.
   PlayerCompensationDefinition* GetCurrentPlayerCompensationDefinition(int32_t score) const;
-  // Sets aside all that stands, and clears the playfield. The game has to be saved and loaded again.
+  // Copies the playfield's state into a backup in the profile, and clears the playfield. The caller must then save and
+  // reload the game.
   void ExecuteSaveMigration();
 
  private:

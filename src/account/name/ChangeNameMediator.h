@@ -8,12 +8,12 @@
 #include "runtime/sound/ISound.h"
 
 struct ChangeNameContext final : BindingContext {
-  Property<std::string> PlayerName{this, "PlayerName"};  // as it is edited
+  Property<std::string> PlayerName{this, "PlayerName"};  // while the player edits it
   Property<bool> IsDefaultPlayerName{this, "IsDefaultPlayerName"};
   Action ExecuteOnNameChangeSavedButtonClicked{this, "ExecuteOnNameChangeSavedButtonClicked"};
 };
 
-// The popup in which the player changes his name. Closing it in any other way than by its button changes nothing.
+// The popup in which the player changes the name. Only its button saves the new name.
 class ChangeNameMediator {
  public:
   static constexpr auto ChangeNamePopupName = "PopupChangeNameMV";

@@ -3,7 +3,8 @@
 #include "gui/PopupMV.h"
 #include "profile/PlayerProfileProgress.h"
 
-// Two copies of the progress side by side, of which the player marks one and confirms. Nothing else closes it.
+// Shows two copies of the progress side by side. The player must mark one and confirm: the popup closes in no other
+// way.
 class ProfileConflictPopupMV final : public PopupMV {
  public:
   static constexpr int32_t SortingOrder = 105;

@@ -13,7 +13,7 @@ void ExecuteAuthenticationCommand::Execute(CommandToken token) {
                                       [this](const Error& error) { OnFailed(error); });
 }
 
-// Who said no is asked again at the next start.
+// A player who declined is asked again at the next start.
 void ExecuteAuthenticationCommand::OnAnswered(bool isSignedIn) {
   if (authentication->IsAvailable()) {
     profile->Profile()->googlePlayConnected = true;
@@ -57,13 +57,13 @@ void ExecuteLoadRemoteCommand::Compare() {
     case RemoteSaveIsCorrupted:
       return KeepLocal();
     default:
-      // Nobody should fall back to the old layout.
+      // A save of the old world must not replace one of the new world.
       if (IsObsoleteSaveGame(remote.RemoteProfile.get()) && !IsObsoleteSaveGame(profile->Profile())) return KeepLocal();
       Ask();
   }
 }
 
-// The popup may have to wait for others, and may be taken back.
+// The popup may have to wait for others, and may be closed without an answer.
 void ExecuteLoadRemoteCommand::Ask() {
   enum class Answer { None, Local, Remote };
   const auto answer = std::make_shared<Answer>(Answer::None);
@@ -91,7 +91,8 @@ void ExecuteLoadRemoteCommand::KeepLocal() {
   Finish();
 }
 
-// What was played until now is saved once more, to be set aside complete. Then nothing may replace the chosen copy.
+// Saves the present progress once more, so that the copy that is set aside is complete. After that the game must not
+// save, or it would overwrite the chosen copy.
 void ExecuteLoadRemoteCommand::TakeRemote() {
   if (account != authentication->AccountChanges()) return Finish();
   openCurtain->Dispatch(LongestWait);
@@ -110,7 +111,7 @@ void ExecuteLoadRemoteCommand::TakeRemote() {
   profileController->AllowSaving(false);
 }
 
-// An answer that comes too late changes nothing.
+// An answer after the longest wait changes nothing.
 void ExecuteLoadRemoteCommand::OnRemoteTaken(bool isTaken) {
   if (patience && isTaken)
     reload->Dispatch();
@@ -119,7 +120,7 @@ void ExecuteLoadRemoteCommand::OnRemoteTaken(bool isTaken) {
   running.Release();
 }
 
-// The disk may hold the other copy by now.
+// Saves again, since the disk may hold the cloud's copy by now.
 void ExecuteLoadRemoteCommand::ReturnToLocal() {
   patience = {};
   closeCurtain->Dispatch();

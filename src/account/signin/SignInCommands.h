@@ -12,10 +12,10 @@
 #include "runtime/ScreenSignals.h"
 #include "runtime/SessionSignals.h"
 
-// The three flows between player and cloud. Each ends with AuthenticationStateChangedSignal, unless the player takes
-// the cloud's copy: then the game is loaded anew.
+// These commands connect the player with the cloud. Each ends with AuthenticationStateChangedSignal, unless the player
+// takes the cloud's copy: then the game is loaded again.
 
-// From the settings. Then the copies are compared.
+// Signs in when the player asks for it in the settings, then compares the copies.
 class ExecuteAuthenticationCommand {
  public:
   void Execute(CommandToken token);
@@ -35,9 +35,9 @@ class ExecuteAuthenticationCommand {
   CommandToken running;
 };
 
-// Lets the player choose where this device's copy and the cloud's disagree. Until then the game runs on with its own,
-// and the cloud keeps the other one. Who takes the cloud's copy waits behind a curtain, since what he did until it has
-// come would be lost.
+// Lets the player choose when this device's copy and the cloud's disagree. Until then the game goes on with its own
+// copy, and the cloud keeps the other one. A player who takes the cloud's copy waits behind a curtain until it has
+// come, since any progress made meanwhile would be lost.
 class ExecuteLoadRemoteCommand {
  public:
   static constexpr float LongestWait = 30;  // seconds
@@ -67,7 +67,7 @@ class ExecuteLoadRemoteCommand {
   Inject<AuthenticationStateChangedSignal> stateChanged;
   CommandToken running;
   Connection patience;  // while the player waits for the cloud's copy
-  int account = 0;      // as AccountChanges counts
+  int account = 0;      // AccountChanges() when the command began
   RemoteProfileResult remote;
 };
 
@@ -77,7 +77,7 @@ struct SignOutPopupContext final : BindingContext {
   Action ExecuteOnExitClicked{this, "ExecuteOnExitClicked"};
 };
 
-// Asks before.
+// Asks the player to confirm, then signs out.
 class ExecuteSignOutCommand {
  public:
   static constexpr const char* SignOutPopupName = "PopupSignOutMV";

@@ -15,7 +15,7 @@ void ContactSupportCommand::Execute() {
   application->MailTo(settings->supportAddress, MailTitle, body);
 }
 
-// Leaves room for what the player has to say.
+// Begins with empty lines, where the player can write.
 std::string ContactSupportCommand::DescribeDevice() const {
   const int build = application->GetBuildNumber();
   return fmt::format(
@@ -28,7 +28,8 @@ std::string ContactSupportCommand::DescribeDevice() const {
       device->ScreenResolution(), device->graphicsMemoryMegabytes);
 }
 
-// What is too long for a link goes into a file. Returns the request to attach it.
+// Writes a text that is too long for a mail link into a file. Returns the request to attach it, or an empty text when
+// the file can't be written.
 std::string ContactSupportCommand::SaveTicket(const std::string& body) {
   try {
     files->ReplaceFile(TicketFile, body);

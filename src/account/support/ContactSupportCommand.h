@@ -6,11 +6,11 @@
 #include "profile/IProfileController.h"
 #include "runtime/IAppController.h"
 
-// Opens the player's mail program with a letter that tells the support about his device and his progress.
+// Opens the player's mail program with a mail to the support that describes the device and the progress.
 class ContactSupportCommand {
  public:
   static constexpr auto MailTitle = "Quillfen: Tollbrook! - Support Ticket";
-  static constexpr size_t LongestBody = 8000;  // characters that mail links are sure to carry
+  static constexpr size_t LongestBody = 8000;  // characters that every mail link can carry
   static constexpr auto TicketFile = "Profile/SupportTicket.txt";
 
   void Execute();

@@ -27,7 +27,7 @@ void BookSupportCodeCommand::Execute(const SupportCodeResult& granted, const Red
   callback(true, booked);
 }
 
-// The amounts come from outside.
+// The amounts come from outside, and are checked here.
 RedeemedItems BookSupportCodeCommand::Book(const SupportCodeResult& granted) {
   RedeemedItems booked;
   for (const SupportCodeResult::Entry& entry : granted.entries) {

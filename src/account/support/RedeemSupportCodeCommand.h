@@ -8,7 +8,7 @@
 #include "configuration/catalogue/BookingSignals.h"
 #include "profile/IProfileController.h"
 
-// What a code has brought: each definition with its amount.
+// Everything that a code has brought: each definition with its amount.
 using RedeemedItems = std::vector<std::pair<DefinitionBase*, int64_t>>;
 using RedeemedCallback = std::function<void(bool success, const RedeemedItems& booked)>;
 struct RedeemSupportCodeSignal : Signal<const std::string&, const RedeemedCallback&> {};
@@ -27,10 +27,10 @@ class RedeemSupportCodeCommand {
   Inject<SupportCodeGrantedSignal> grant;
 };
 
-// Books what a code grants, or keeps it for the game that comes next.
+// Books what a code grants, or keeps the grant until the game is loaded again.
 class BookSupportCodeCommand {
  public:
-  static constexpr int64_t MostItems = 1000;  // of a kind, unless they are only counted
+  static constexpr int64_t MostItems = 1000;  // of one kind; resources have no such limit
 
   void Execute(const SupportCodeResult& granted, const RedeemedCallback& callback);
 

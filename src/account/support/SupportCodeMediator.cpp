@@ -24,7 +24,8 @@ void SupportCodeMediator::Send() {
     request->IsSending = false;
     request->IsError = !success;
     request->IsRedeemed = success;
-    if (success && request->Code.Get() == code) request->Code = std::string();  // he may be typing the next one
+    if (success && request->Code.Get() == code)
+      request->Code = std::string();  // the player may be typing the next code
   });
 }
 

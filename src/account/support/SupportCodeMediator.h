@@ -6,15 +6,15 @@
 #include "runtime/ScreenSignals.h"
 
 struct SupportCodeRequestContext final : BindingContext {
-  Property<std::string> Code{this, "Code"};  // as it is typed
+  Property<std::string> Code{this, "Code"};  // while the player types it
   Property<bool> IsSending{this, "IsSending"};
   Property<bool> IsError{this, "IsError"};        // until the next press
-  Property<bool> IsRedeemed{this, "IsRedeemed"};  // the same
+  Property<bool> IsRedeemed{this, "IsRedeemed"};  // until the next press
   Action SendRequest{this, "SendRequest"};
 };
 
-// The popup in which the player enters a code from the support. It stays open, and tells what became of the code. What
-// was granted while the game was loaded again comes without it.
+// The popup in which the player enters a code from the support. It stays open, and shows whether the code was accepted.
+// Grants that were kept while the game was loaded again are booked without it.
 class SupportCodeMediator {
  public:
   static constexpr auto RequestPopupName = "PopupSupportCodeRequestMV";
