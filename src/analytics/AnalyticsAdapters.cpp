@@ -28,7 +28,7 @@ std::string TextOf(const AnalyticsEventParameter& parameter) {
 
 void AppAnalyticsAdapter::ReceiveEvent(std::string_view eventName,
                                        std::span<const AnalyticsEventParameter> parameters) {
-  const size_t longest = parameters.size() > 1 ? MaxEventNameLength : std::string::npos;  // plain events go as they are
+  const size_t longest = parameters.size() > 1 ? MaxEventNameLength : std::string::npos;  // plain events are not cut
   service->LogEvent(Truncate(eventName, longest), ToValues(parameters, longest));
 }
 
@@ -57,7 +57,7 @@ void AppAnalyticsAdapter::ConsumeError(const Error& error) {
   service->ReportException(error);
 }
 
-// Only two events count, and of these only the milestones.
+// Reports only two events, and only when they reach a milestone.
 void AttributionAdapter::ReceiveEvent(std::string_view eventName, std::span<const AnalyticsEventParameter>) {
   constexpr std::array launches{1, 2, 3, 4, 5, 10, 15, 20};
   constexpr std::array videos{1, 2, 3, 4, 5, 7, 10, 15, 20};
@@ -152,7 +152,7 @@ void SocialAppEventsAdapter::ReceiveInAppEvent(std::string_view productIdentifie
 }
 
 void LogAdapter::ReceiveEvent(std::string_view eventName, std::span<const AnalyticsEventParameter> parameters) {
-  if (eventName.size() > MaxEventCharacters)  // a service may cut it
+  if (eventName.size() > MaxEventCharacters)  // services may cut the name
     LogInformation(fmt::format("Event name {} exceeds max {} character limit.", eventName, MaxEventCharacters));
   std::string line = fmt::format("Analytics: {}", eventName);
   for (const auto& parameter : parameters)

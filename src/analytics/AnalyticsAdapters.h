@@ -5,7 +5,7 @@
 #include "runtime/IAnalytics.h"
 #include "services/IAnalyticsService.h"
 
-// App analytics and crash reports.
+// Sends events and crash reports to the app analytics service.
 class AppAnalyticsAdapter final : public IAnalyticsEventReceiver, public IAnalyticsErrorConsumer {
  public:
   static constexpr size_t MaxEventNameLength = 40;
@@ -20,7 +20,8 @@ class AppAnalyticsAdapter final : public IAnalyticsEventReceiver, public IAnalyt
   Inject<IAnalyticsService, AnalyticsDestination::AppAnalytics> service;
 };
 
-// Where installations come from, and which of them become players: purchases, and milestones of starts and videos.
+// Reports where installations come from, and which of them become players: purchases, and milestones of starts and
+// videos.
 class AttributionAdapter final : public IAnalyticsEventReceiver, public IAnalyticsPlayfieldDataReader {
  public:
   void ReceiveEvent(std::string_view eventName, std::span<const AnalyticsEventParameter> parameters) override;
@@ -33,7 +34,7 @@ class AttributionAdapter final : public IAnalyticsEventReceiver, public IAnalyti
 
   Inject<IAnalyticsService, AnalyticsDestination::Attribution> service;
   Inject<IClock> clock;
-  const IAnalyticsStateProvider* player = nullptr;  // from the session's start on
+  const IAnalyticsStateProvider* player = nullptr;  // null until the session's start
 };
 
 class SessionAnalyticsAdapter final : public IAnalyticsEventReceiver {
@@ -46,7 +47,7 @@ class SessionAnalyticsAdapter final : public IAnalyticsEventReceiver {
   Inject<IAnalyticsService, AnalyticsDestination::SessionAnalytics> service;
 };
 
-// A social network's view of the game. A few events have names of its own there.
+// Reports events to a social network, which has names of its own for a few of them.
 class SocialAppEventsAdapter final : public IAnalyticsEventReceiver {
  public:
   void ReceiveEvent(std::string_view eventName, std::span<const AnalyticsEventParameter> parameters) override;

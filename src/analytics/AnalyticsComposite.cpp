@@ -48,13 +48,13 @@ void AnalyticsComposite::ConsumeError(const Error& error) {
   });
 }
 
-// It comes only once, and the player may agree later.
+// Doesn't wait for the player's consent: this call comes only once, and the player may agree later.
 void AnalyticsComposite::InjectPlayfieldDataGetters(const IAnalyticsStateProvider& provider) {
   for (const Adapter& adapter : adapters)
     if (adapter.figures) adapter.figures->InjectPlayfieldDataGetters(provider);
 }
 
-// No service of this build knows its users.
+// Returns an empty text, since no service of this build knows its users.
 std::string AnalyticsComposite::UserID() const {
   LogInformation("AnalyticsComposite: Trying to get UserID while provider isn't assigned.");
   return {};

@@ -8,8 +8,8 @@
 #include "runtime/gdpr/Gdpr.h"
 
 // Passes every report on, unchanged and in a fixed order, to the adapters of the outside services and to the log. The
-// services hear nothing while the player has not agreed to it. It is empty, and swallows everything, until the loading
-// sequence has started it.
+// outside services get no reports unless the player has agreed. Reports are lost until StartAnalyticsCompositeCommand
+// has added the adapters.
 class AnalyticsComposite final : public IAnalyticsEventReceiver,
                                  public IAnalyticsErrorConsumer,
                                  public IAnalyticsPlayfieldDataReader,
@@ -17,7 +17,7 @@ class AnalyticsComposite final : public IAnalyticsEventReceiver,
  public:
   using IAnalyticsEventReceiver::ReceiveEvent;
 
-  // What an adapter takes; none of it may stop the others.
+  // The interfaces that an adapter implements; the others are null. A failure in one adapter doesn't stop the others.
   struct Adapter {
     std::shared_ptr<void> owner;
     bool needsConsent = true;

@@ -4,7 +4,7 @@
 
 namespace {
 
-// The notification that was the reason for the last return: it is the reason for one only.
+// The intent of the notification that last brought the player back. Each notification counts for one return only.
 struct AwakenedIntent {
   std::string last;
 };

@@ -4,7 +4,7 @@
 #include "analytics/AnalyticsStateProvider.h"
 #include "runtime/INotificationsController.h"
 
-// What is reported of a session.
+// Binds the reports of a session.
 class AnalyticsConfig final : public Config {
  public:
   void Configure(Context& context) override;
@@ -12,7 +12,7 @@ class AnalyticsConfig final : public Config {
 
 // Parts of the session's start
 
-// When profile and items are there, and the playfield is not.
+// Must run when profile and items exist, and before the playfield does.
 class InjectAnalyticsWithPlayfieldDataCommand {
  public:
   void Execute() { reader->InjectPlayfieldDataGetters(*provider); }

@@ -21,7 +21,7 @@ std::string WithoutPoints(std::string name) {
   return name;
 }
 
-// "1.02:00:00"
+// Returns days, hours, minutes and seconds: "1.02:00:00".
 std::string ElapsedTime(int64_t ticks) {
   const int64_t seconds = ticks / IClock::ticksPerSecond;
   const std::string days = seconds >= 86400 ? fmt::format("{}.", seconds / 86400) : "";

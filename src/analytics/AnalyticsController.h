@@ -32,10 +32,10 @@
 
 struct EconomyOfferExecutedSignalParams;
 
-// Turns what happens in the game into named events. It only listens: whatever goes wrong here stays here.
+// Turns what happens in the game into named events. It only listens, and its failures don't reach the game.
 class AnalyticsController {
  public:
-  // Right after the profile is there, and before the playfield is.
+  // Must be called when the profile exists, and before the playfield does.
   void PostConstruct();
 
  private:

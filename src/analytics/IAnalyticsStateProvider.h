@@ -3,18 +3,18 @@
 
 struct DateTimeOffset;
 
-// The player's figures of this moment, for services that sort players by them.
+// The player's present figures, for services that group players by them.
 class IAnalyticsStateProvider {
  public:
   virtual ~IAnalyticsStateProvider() = default;
-  virtual int LaunchCount() const = 0;      // with this session
-  virtual int AdsWatchedCount() const = 0;  // to their reward; tickets don't count
+  virtual int LaunchCount() const = 0;      // including this session
+  virtual int AdsWatchedCount() const = 0;  // up to the reward; tickets don't count
   virtual bool IsSubscriptionActive() const = 0;
   virtual int AccountLevel() const = 0;       // unlocked segments
   virtual int SecondaryLevel() const = 0;     // trucks
   virtual int64_t Resource1() const = 0;      // soft currency
   virtual int64_t Resource2() const = 0;      // hard currency
-  virtual int64_t Resource3() const = 0;      // soft currency that a minute's absence earns
+  virtual int64_t Resource3() const = 0;      // soft currency earned by a minute's absence
   virtual int64_t Resource4() const = 0;      // research points
   virtual int PowerMeasurement1() const = 0;  // the best traffic of the location: 1 trucks to 4 airplanes
   virtual int PowerMeasurement2() const = 0;  // the boosters' factor
