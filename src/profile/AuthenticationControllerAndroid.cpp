@@ -44,7 +44,7 @@ Promise<> AuthenticationControllerAndroid::SignOut() {
   const Promise<> signedOut(*mainThread);
   try {
     if (services->IsUserAuthenticated()) services->SignOut();
-    if (authenticated) SetAuthenticated(false);  // the platform may have forgotten the player before
+    if (authenticated) SetAuthenticated(false);  // the platform may have signed the player out before
     signedOut.Resolve();
   } catch (const std::exception& failure) {
     signedOut.Reject(Error::FromException(failure));

@@ -6,7 +6,7 @@
 #include "runtime/IAnalytics.h"
 #include "services/IGameServices.h"
 
-// Signs in to whatever game services this platform has. Where there are none, every sign-in is one that was cancelled.
+// Signs in to the game services of this platform. Without such services, every sign-in counts as cancelled.
 class AuthenticationControllerAndroid final : public IAuthenticationController {
  public:
   bool IsAvailable() const override { return services->IsAvailable(); }
@@ -29,7 +29,7 @@ class AuthenticationControllerAndroid final : public IAuthenticationController {
   WhileHere whileHere;
 };
 
-// For the initialization context, shared with the others: who signed in while the game was loaded is signed in.
+// Binds the sign-in in the initialization context, shared with the others.
 class AuthenticationConfig final : public Config {
  public:
   void Configure(Context& context) override;

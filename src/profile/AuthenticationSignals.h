@@ -1,12 +1,12 @@
 #pragma once
 #include "base/Signal.h"
 
-// The player wants to keep the progress in the cloud, or no longer.
+// The player wants to keep the progress in the cloud, or no longer wants that.
 struct ExecuteAuthenticationSignal : Signal<> {};
 struct ExecuteSignOutSignal : Signal<> {};
-// Compares the cloud's copy with this device's, and asks the player where that doesn't decide.
+// Compares the cloud's copy with this device's, and asks the player when the choice isn't clear.
 struct ExecuteLoadRemoteSignal : Signal<> {};
-// Each of them has come to its end, however that was.
+// One of the three actions above has ended, successfully or not.
 struct AuthenticationStateChangedSignal : Signal<> {};
 
 // Writes a mail to the support.

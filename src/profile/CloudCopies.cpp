@@ -17,7 +17,7 @@ constexpr const char* folder = "Profile/";
 constexpr std::string_view copyName = "PlayerProfile.cloud";
 constexpr size_t mostCopies = 10;
 
-// The oldest one first: their numbers grow.
+// Returns the oldest copy first: the numbers in their names grow.
 std::vector<std::string> KeptCopies(const Files& files) {
   std::vector<std::string> names = files.List(folder);
   std::erase_if(names, [](const std::string& name) { return !name.starts_with(copyName); });
@@ -65,7 +65,7 @@ void SetAside(Files& files, const std::string& data) {
   files.CreateFolder("Profile");
   LogInformation("CloudCopies: kept " + files.SetTextAside(folder + std::string(copyName), data) + ".");
   try {
-    // The same one again must not drive out others.
+    // Older copies with the same content are deleted, so that they don't drive out others.
     std::erase_if(former, [&](const std::string& name) {
       const bool isSame = files.Read(name) == data;
       if (isSame) files.Delete(name);

@@ -7,19 +7,20 @@ class Files;
 struct PlayerProfile;
 struct Settings;
 
-// Saved games as the cloud holds them. Any thread may ask, also one of the platform's.
+// Functions for saved games as the cloud holds them. They may be called on any thread, also on one of the platform's.
 namespace CloudCopies {
 
-// None when it is no complete profile. `now` is the clock's time.
+// Returns nullptr when `data` is no complete profile. `now` is the clock's time.
 std::shared_ptr<PlayerProfile> Decode(const std::string& data, const Settings& settings, int64_t now);
 
-// Of two copies that were saved apart from each other: true when the first one is to go on. None is an unreadable one.
+// Returns true when the game should go on with `first`, of two copies that were saved independently. A copy that can't
+// be read is passed as null.
 bool IsFirstBetter(const PlayerProfile* first, const PlayerProfile* second);
-// Whether a player could miss something of `replaced` when only `kept` is left.
+// Returns true when the player could miss something of `replaced` if only `kept` is left.
 bool IsWorthKeeping(const PlayerProfile& replaced, const PlayerProfile* kept);
 
-// Keeps what is about to be replaced beside the save, for the support; the newest ten. Throws when the disk refuses:
-// then nothing must be replaced.
+// Keeps data that is about to be replaced in a file beside the save, for the support. The newest ten files stay. Throws
+// when the disk can't be written: then the data must not be replaced.
 void SetAside(Files& files, const std::string& data);
 
 }  // namespace CloudCopies

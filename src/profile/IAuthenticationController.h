@@ -5,15 +5,15 @@
 class IAuthenticationController {
  public:
   virtual ~IAuthenticationController() = default;
-  // Whether this platform has such services.
+  // Returns true when this platform has such services.
   virtual bool IsAvailable() const = 0;
   virtual bool IsAuthenticated() const = 0;
-  // The platform's dialog is open.
+  // Returns true while the platform's dialog is open.
   virtual bool IsAuthenticating() const = 0;
-  // Counts sign-ins and sign-outs. What was begun under another count may belong to another account.
+  // Counts sign-ins and sign-outs. An operation that began under another count may belong to another account.
   virtual int AccountChanges() const = 0;
 
-  // False when the player said no.
+  // Resolves to false when the player declined.
   virtual Promise<bool> Authenticate() = 0;
   virtual Promise<> SignOut() = 0;
 };

@@ -1,12 +1,12 @@
 #pragma once
 #include "states/PlayerProfile.h"
 
-// The record that the game plays on.
+// Holds the profile that the running game uses.
 class IProfileModel {
  public:
   virtual ~IProfileModel() = default;
 
-  // None until the session's fourth step has installed it.
+  // Returns nullptr until the session's start has installed the profile.
   virtual PlayerProfile* Profile() const = 0;
 
   // Brings the record up to date with the running game.

@@ -21,7 +21,7 @@ int32_t CountUnlocked(const std::optional<std::vector<CraneState>>& cranes) {
   return int32_t(std::count_if(cranes->begin(), cranes->end(), [](const CraneState& crane) { return crane.unlocked; }));
 }
 
-// Old files hold the amount in a field of its own.
+// Returns the player's amount of a currency. Old files hold it in a field of its own, passed as `ofOldFiles`.
 int64_t AmountOf(const PlayerProfile& profile, std::string_view currency, int64_t ofOldFiles) {
   for (const ResourceState& resource : profile.resourceStates)
     if (resource.Name == currency) return resource.Amount == 0 && ofOldFiles > 0 ? ofOldFiles : resource.Amount;

@@ -7,7 +7,7 @@
 class ITexts;
 struct PlayerProfile;
 
-// How far a player has come, in a few numbers: for the choice between two copies of a profile. Events don't count.
+// How far a player has come, in a few numbers, to choose between two copies of a profile. Events don't count.
 struct PlayerProfileProgress {
   int32_t ShipsLength = 0;
   int32_t ForkliftsLength = 0;
@@ -30,11 +30,11 @@ PlayerProfileProgress ConvertToPlayerProfileProgress(const PlayerProfile* profil
 bool IsOtherMoreAdvancedInAnySegment(const PlayerProfile& profile, const PlayerProfile& other);
 bool IsOtherMoreAdvancedInAllSegments(const PlayerProfile& profile, const PlayerProfile& other);
 
-// A save from before there was a map, with everything at location 0: the player is to be compensated for it. Not so
-// without a profile.
+// Returns true for a save from before there was a map, with segments at location 0. The player gets a compensation for
+// it. Returns false without a profile.
 bool IsObsoleteSaveGame(const PlayerProfile* profile);
 
-// As the player reads it, in his language.
+// The progress as texts in the player's language.
 struct PlayerProfileProgressTexts {
   std::string HardCurrency;
   std::string ModificationDate;  // empty for a profile that was never saved

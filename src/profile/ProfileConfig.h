@@ -1,7 +1,7 @@
 #pragma once
 #include "base/Context.h"
 
-// The live profile, for the playfield context.
+// Binds the profile of the running game, for the playfield context.
 class ProfileConfig final : public Config {
  public:
   void Configure(Context& context) override;

@@ -21,12 +21,12 @@ constexpr WatcherGroup watcherGroups[] = {
 
 constexpr int64_t hour = 60 * 60 * IClock::ticksPerSecond;
 
-// A damaged file may hold the largest number.
+// Stops at the largest number, which a damaged file may hold.
 void CountUp(int32_t& counter) {
   if (counter < std::numeric_limits<int32_t>::max()) ++counter;
 }
 
-// Tells records apart, but not by the time at which they were saved.
+// Returns a hash of the profile, without the times that change with every save.
 size_t ContentOf(PlayerProfile& profile) {
   const DateTimeOffset idleStart = std::exchange(profile.idleStartTime, {});
   const int64_t paidUntil = std::exchange(profile.idlePaidUntilTicks, 0);
@@ -54,7 +54,7 @@ void ProfileController::PostConstruct() {
   connections += worldMapChanged->Add([this] {
     if (PlayerProfile* profile = model->Profile()) profile->somethingNewOnWorldMap = true;
   });
-  // In the next frame: after an absence this one still has to credit it.
+  // Saves in the next frame, since this one may still have to credit the income of an absence.
   connections += updates->Register(
       [this](float) {
         if (time->realSeconds - lastSave >= LongestLoss) mainThread->Resolve([this] { SaveChanges(); });
@@ -130,7 +130,7 @@ void ProfileController::Write(PlayerProfile& profile, const std::function<void(b
       });
 }
 
-// The process may end right after this.
+// Waits until the save is written, since the process may end right after this.
 void ProfileController::SaveAndWait() {
   SaveNow();
   writer->Wait();
@@ -139,7 +139,7 @@ void ProfileController::SaveAndWait() {
 void ProfileController::OnSavingFailed(const Error& error) {
   events->ReceiveEvent("Profile_Saving_Fail");
   errors->ConsumeError(error);
-  knownContent = 0;  // tried again within a minute
+  knownContent = 0;  // SaveChanges tries again within a minute
   Signal<>& notice = error.IsDiskFull() ? signals->DiskFull : signals->SavingFailed;
   if (std::exchange(toldFailure, &notice) != &notice) notice.Dispatch();
 }

@@ -9,8 +9,8 @@
 #include "runtime/IAppController.h"
 #include "runtime/IUpdateController.h"
 
-// Saves whenever the player may leave, when somebody asks for it, and a minute after the last save: no crash costs
-// more.
+// Saves when the player may leave, when other code asks for it, and a minute after the last save, so that a crash costs
+// no more than that.
 class ProfileController final : public IProfileController {
  public:
   static constexpr double LongestLoss = 60;  // seconds
@@ -59,6 +59,6 @@ class ProfileController final : public IProfileController {
   Connections connections;
   bool savingAllowed = false;
   double lastSave = 0;              // in real seconds
-  size_t knownContent = 0;          // when SaveChanges last looked
-  Signal<>* toldFailure = nullptr;  // none since the last save that succeeded
+  size_t knownContent = 0;          // hash of the profile at the last SaveChanges
+  Signal<>* toldFailure = nullptr;  // the last failure that was announced; null after a successful save
 };

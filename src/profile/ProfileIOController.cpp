@@ -18,7 +18,7 @@ std::optional<std::string> ReadOrNothing(Read read) {
   }
 }
 
-// What the repository throws at once is an answer like any other.
+// Turns an exception of the repository into a rejected promise.
 template <class... Result, class Ask>
 Promise<Result...> Answered(IAsyncOperationsResolver& mainThread, Ask ask) {
   try {

@@ -2,7 +2,7 @@
 #include "base/Context.h"
 #include "profile/IProfileIOController.h"
 
-// Remembers what was loaded, over the repository that this platform uses.
+// Reads and writes with this platform's repository, and remembers the profile that was loaded.
 class ProfileIOController final : public IProfileIOController {
  public:
   std::shared_ptr<PlayerProfile> Profile() const override { return profile; }

@@ -40,7 +40,7 @@ void ProfileModel::PrepareForSave(PlayerProfile& record) {
   record.totalPlayTimeMinutes = CalculateTotalPlayTimeMinutes(record);
   SaveItems(*items, record);
   carried->AppendTo(record);
-  // Banks outlive saves in which no segment of theirs is live, unless the player was compensated for them.
+  // Keeps the saved banks when no bank is on the playfield, unless the player was compensated for them.
   SegmentStates banks;
   if (record.compensationRewardState.OverviewValueSum == 0)
     for (const auto& state : record.playfieldSegmentStates)
@@ -51,7 +51,7 @@ void ProfileModel::PrepareForSave(PlayerProfile& record) {
     std::move(banks.begin(), banks.end(), std::back_inserter(segments));
 }
 
-// A scene that was loaded again counts from the start of the application once more.
+// After a reload, the time since the start of the application is added once more.
 float ProfileModel::CalculateTotalPlayTimeMinutes(const PlayerProfile& record) {
   const double before = std::exchange(lastSavedSessionLength, time->realSeconds);
   return record.totalPlayTimeMinutes + float((time->realSeconds - before) / 60);

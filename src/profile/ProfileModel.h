@@ -12,7 +12,7 @@
 #include "profile/ProfileValidation.h"
 #include "states/CarriedRecords.h"
 
-// Holds the installed record, and knows how one is made, mended and brought up to date.
+// Holds the installed profile. Also creates profiles, repairs them, and brings them up to date before a save.
 class ProfileModel final : public IProfileModel {
  public:
   PlayerProfile* Profile() const override { return profile.get(); }

@@ -29,7 +29,7 @@ Promise<RemoteProfileResult> ProfileRepositoryAndroid::ReadRemote() {
     compared.Resolve(Compare(nullptr, {.Result = RemoteProfileResult::LoadingResult::IsNotAuthenticated}, account));
     return compared;
   }
-  // First, as the game goes on saving: this device's copy is the one with which the player came.
+  // This device's copy is read first, since the game goes on saving: the copy with which the player came is compared.
   local->Read().Then(
       [this, compared, account](const StoredProfile& own) {
         cloud->Read().Then(
@@ -62,7 +62,7 @@ RemoteProfileResult ProfileRepositoryAndroid::Compare(const PlayerProfile* own, 
       remote.Result = IsDifferentDevice;
     else
       remote.Result = IsOtherMoreAdvancedInAnySegment(*own, *other) ? RemoteIsMoreAdvanced : LocalIsMoreAdvanced;
-    isWorthKeeping |= remote.Result == IsDifferentDevice;  // with an airport, perhaps, which nobody has compared
+    isWorthKeeping |= remote.Result == IsDifferentDevice;  // it may have an airport, which the comparison ignores
   }
   remote.InvokeRemoteResolved = [this, account, replaced = isWorthKeeping ? remote.RemoteData : ""] {
     OnRemoteResolved(account, replaced);
@@ -87,7 +87,7 @@ Promise<> ProfileRepositoryAndroid::Write(PlayerProfile& profile) {
   const std::string text = ProfileSerializer::Serialize(profile);
   local->WriteText(text).Then(
       [this, written, text] {
-        written.Resolve();  // whatever becomes of the cloud's copy
+        written.Resolve();  // even if the cloud can't be written
         if (!authentication->IsAuthenticated()) return;
         waiting = text;
         WriteToCloud();
@@ -117,7 +117,7 @@ Promise<> ProfileRepositoryAndroid::ForceWrite(PlayerProfile& profile) {
       [this, written, text, account = comparedUnder] {
         if (account != authentication->AccountChanges())
           return written.Reject(Error("The player has signed out or in since the copies were compared."));
-        // The cloud may hold it all the same, and give it up to the next comparison.
+        // If this fails, the cloud may still hold the text, and lose it in the next comparison. So a copy is kept here.
         cloud->Write(text).Then([written] { written.Resolve(); },
                                 [this, written, text](const Error& error) {
                                   const auto reject = [written, error](auto&&...) { written.Reject(error); };

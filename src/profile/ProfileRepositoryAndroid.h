@@ -2,8 +2,8 @@
 #include "profile/IAuthenticationController.h"
 #include "profile/ProfileRepositoryLocal.h"
 
-// This device's save, with a copy in the cloud for who is signed in. Nothing is written there until the copies have
-// been compared and this device's is the one that stays.
+// Keeps this device's save, with a copy in the cloud for players who are signed in. The cloud is not written until the
+// copies have been compared and this device's copy stays.
 class ProfileRepositoryAndroid final : public IProfileRepository {
  public:
   Promise<StoredProfile> Read() override { return local->Read(); }
@@ -23,10 +23,10 @@ class ProfileRepositoryAndroid final : public IProfileRepository {
   Inject<IAuthenticationController> authentication;
   Inject<IAsyncOperationsResolver> mainThread;
 
-  // All of them as AccountChanges counts: under another count the player may have another account.
+  // These are values of AccountChanges(). After a sign-in or sign-out the player may have another account.
   static constexpr int never = -1;
   int comparedUnder = never;
   int cloudSaveEnabledUnder = never;
-  int writingUnder = never;            // to the cloud, one save at a time
-  std::optional<std::string> waiting;  // the newest save that the cloud does not have
+  int writingUnder = never;            // of the write to the cloud that is running; there is one at a time
+  std::optional<std::string> waiting;  // the newest save that the cloud doesn't have yet
 };

@@ -17,7 +17,7 @@ Error Refused(const std::string& operation, const char* stage, GameServicesStatu
   return CloudFailure(operation, stage, error).Add("Status", std::string(ToName(status)));
 }
 
-// "12/24/2026 18:05:59"
+// Returns the local time: "12/24/2026 18:05:59".
 std::string LocalDate(int64_t utcTicks, const ITimeZone& zone) {
   const std::string date = ToText(DateTimeOffset::FromUtcTicks(utcTicks + zone.OffsetAt(utcTicks)));
   return date.substr(5, 2) + "/" + date.substr(8, 2) + "/" + date.substr(0, 4) + " " + date.substr(11, 8);
@@ -27,7 +27,7 @@ size_t HashOf(const std::string& data) { return std::hash<std::string>()(data); 
 
 }  // namespace
 
-// Runs on any thread, and perhaps when this object is gone.
+// The returned function runs on any thread, and perhaps after this object was destroyed.
 IGameServices::ChooseBase ProfileRepositoryGooglePlay::ChooseCopy() const {
   return [&disk = *files, &keys = *settings, now = clock->Ticks()](const SavedGame& base, const SavedGame& unmerged) {
     const bool isBaseBetter = CloudCopies::IsFirstBetter(CloudCopies::Decode(base.data, keys, now).get(),

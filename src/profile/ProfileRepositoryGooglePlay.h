@@ -9,7 +9,7 @@
 #include "services/IGameServices.h"
 #include "services/ITimeZone.h"
 
-// Keeps the profile as a saved game of the account that is signed in.
+// Keeps the profile as a saved game of the signed-in account.
 class ProfileRepositoryGooglePlay final : public IProfileSubRepository {
  public:
   static constexpr const char* FileNameProfile = "PlayerProfile.zrs";
@@ -18,7 +18,7 @@ class ProfileRepositoryGooglePlay final : public IProfileSubRepository {
   Promise<> Write(const std::string& text) override;
 
  private:
-  // Opens the saved game, and tells what it holds.
+  // Opens the saved game, and resolves to its data.
   Promise<std::string> Open(bool networkOnly, const std::string& operation);
   void Commit(const std::string& data, const Promise<>& written);
   IGameServices::ChooseBase ChooseCopy() const;
@@ -31,7 +31,8 @@ class ProfileRepositoryGooglePlay final : public IProfileSubRepository {
   Inject<Settings> settings;
   Inject<IClock> clock;
   Inject<ITimeZone> timeZone;
-  // Hashes of what was read last, and of what was written since: an answer that got lost may mean that it is there.
+  // Hashes of the data that was last read, and of the data written since. A write whose answer got lost may have
+  // succeeded.
   std::vector<size_t> known;
   WhileHere whileHere;
 };

@@ -10,7 +10,7 @@ namespace {
 
 constexpr const char* unfinishedFile = "Profile/PlayerProfile.zrs.new";
 
-// Runs on the worker; whatever it throws becomes the promise's failure.
+// Runs `action` on the worker thread. An exception rejects the promise.
 template <class... Result, class Action>
 void Fulfil(WorkQueue& worker, const Promise<Result...>& promise, Action action) {
   worker.Add([promise, action = std::move(action)] {
@@ -22,7 +22,8 @@ void Fulfil(WorkQueue& worker, const Promise<Result...>& promise, Action action)
   });
 }
 
-// For what is tidied up after a failure, which is what the caller must hear of.
+// Runs an action that cleans up after a failure. Only logs its own failure, since the caller must hear of the first
+// one.
 void Attempt(const std::function<void()>& action) {
   try {
     action();
@@ -108,7 +109,8 @@ ProfileRepositoryLocal::SavedFile ProfileRepositoryLocal::ReadProfile(const char
 }
 
 StoredProfile ProfileRepositoryLocal::Load(int64_t now) {
-  // What was written to its end is the newest save, even if it did not get its name. The rest never became a save.
+  // A file that was written to its end is the newest save, even if it was never renamed. An unfinished file never
+  // became a save.
   if (const SavedFile newest = ReadProfile(unfinishedFile, now); newest.profile) {
     Attempt([this] { NameUnfinishedFile(); });
     return {newest.profile};
@@ -116,7 +118,8 @@ StoredProfile ProfileRepositoryLocal::Load(int64_t now) {
   SavedFile latest = ReadProfile(FileNameProfile, now);
   if (latest.profile) return {latest.profile};
   SavedFile before = ReadProfile(FileNameProfileBackup, now);
-  // Only now: whoever tries again after a refusal finds everything as it was.
+  // Files are set aside only after both were read. If the disk refuses to read one, the next attempt finds both in
+  // place.
   if (latest.damage) Attempt([&] { SetAside(FileNameProfile, *latest.damage); });
   if (before.profile) return {before.profile, latest.damage.has_value()};
   if (before.damage) Attempt([&] { SetAside(FileNameProfileBackup, *before.damage); });
@@ -141,7 +144,7 @@ void ProfileRepositoryLocal::Store(const std::string& content) {
   NameUnfinishedFile();
 }
 
-// Only what can be read may replace the backup.
+// Only a readable save may replace the backup.
 void ProfileRepositoryLocal::KeepMainFile() {
   SavedFile latest = ReadProfile(FileNameProfile, 0);
   if (latest.profile) files->Move(FileNameProfile, FileNameProfileBackup);

@@ -6,8 +6,8 @@
 #include "engine/WorkQueue.h"
 #include "profile/IProfileRepository.h"
 
-// One file in the data folder, and the one before it as a backup. The last readable save is never overwritten by
-// anything that is not readable itself.
+// Keeps the save in one file of the data folder, and the save before it as a backup. Only a readable save may replace
+// the last readable one.
 class ProfileRepositoryLocal final : public IProfileRepository {
  public:
   static constexpr const char* Folder = "Profile";
@@ -23,27 +23,27 @@ class ProfileRepositoryLocal final : public IProfileRepository {
   Promise<> Write(PlayerProfile& profile) override;
   Promise<> ForceWrite(PlayerProfile& profile) override;
 
-  // For who has a serialized profile already.
+  // These two take a profile that is serialized already.
   Promise<> WriteText(std::string text);
-  Promise<> ReplaceText(std::string text);  // as ForceWrite does
-  // Sets aside what the cloud held before it is replaced.
+  Promise<> ReplaceText(std::string text);  // like ForceWrite
+  // Sets aside the cloud's data before it is replaced.
   Promise<> KeepCopy(std::string data);
 
  private:
-  // Neither of the two when there is no such file.
+  // Both members are empty when there is no such file.
   struct SavedFile {
     std::shared_ptr<PlayerProfile> profile;
-    std::optional<Error> damage;  // what was read is no complete profile
+    std::optional<Error> damage;  // set when the file holds no complete profile
   };
   std::optional<std::string> ReadText(const char* file) const;
 
-  // On the worker.
+  // These functions run on the worker thread.
   StoredProfile Load(int64_t now);
   void NameUnfinishedFile();
   void Store(const std::string& content);
   void KeepMainFile();
   void SetAside(const char* file, Error& damage);
-  // Throws what the disk refuses: that is no damage, and may pass.
+  // Throws when the disk can't be read. The file may be sound, and readable later.
   SavedFile ReadProfile(const char* file, int64_t now) const;
 
   Inject<Files> files;

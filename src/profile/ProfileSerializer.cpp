@@ -21,7 +21,7 @@ std::string Serialize(PlayerProfile& profile) { return ToXml(root, profile); }
 
 std::shared_ptr<PlayerProfile> Deserialize(std::string_view text, int64_t now) {
   auto profile = std::make_shared<PlayerProfile>();
-  // What the text lacks, or has no readable date for, keeps these.
+  // These values stay when the text lacks them, or has no readable date for them.
   profile->language = Language::English;
   profile->tutorialState = TutorialState::Completed;
   profile->creationTimestamp = DateTimeOffset::FromUtcTicks(now - day);
@@ -29,7 +29,7 @@ std::shared_ptr<PlayerProfile> Deserialize(std::string_view text, int64_t now) {
   profile->idleStartTime = DateTimeOffset::FromUtcTicks(now);
   profile->nextDailyRewardsTimestamp = DateTimeOffset::FromUtcTicks(now);
   profile->discountForAdsEndTimestamp = DateTimeOffset::FromUtcTicks(now - day);
-  // What other writers put before the root, such as a declaration of another encoding, tells nothing.
+  // Text before the root element is ignored, such as the declaration of another encoding.
   const size_t begin = text.find("<PlayerProfile");
   FromXml(begin == text.npos ? text : text.substr(begin), root, *profile);
   DateTimeOffset& lastRequest = profile->appRatingState.LastRequestTime;
@@ -47,7 +47,7 @@ std::string DecodeBytes(std::string bytes, const Settings& settings) {
   if (settings.legacyProfileKey.size() < 32 || settings.legacyProfileVector.size() < 16) return bytes;
   const std::optional<std::string> legacy = DecryptAes(bytes, std::string_view(settings.legacyProfileKey).substr(0, 32),
                                                        std::string_view(settings.legacyProfileVector).substr(0, 16));
-  // A plain text can pass the cipher by accident, and comes out as rubbish.
+  // A plain text can be decrypted by accident, into rubbish.
   return legacy && CheckDataComplete(*legacy) ? *legacy : bytes;
 }
 

@@ -6,13 +6,13 @@ struct PlayerProfile;
 struct IProfileSignals {
   Signal<PlayerProfile&> ProfileChanged;  // another record was installed
   Signal<PlayerProfile&> ProfileReset;    // the player began anew
-  // Progress can't be saved; each is told once until a save succeeds again.
+  // Progress can't be saved. The signal is dispatched once, and not again until a save has succeeded.
   Signal<> DiskFull;      // the player must make room
   Signal<> SavingFailed;  // for any other reason
 };
 
-// A save is being prepared. Whoever keeps saved state outside of the record writes it there now: the segments of both
-// locations, the subscription. Fields that nobody writes stay as they were read.
+// A save is being prepared. Listeners now write the state that they keep outside of the profile into it, such as the
+// segments of both locations and the subscription. Fields that no listener writes stay as they were read.
 struct PrepareProfileSignal : Signal<PlayerProfile&> {};
 
 // The player chose another name.

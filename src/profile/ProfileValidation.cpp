@@ -14,7 +14,7 @@ constexpr int64_t oldestIdleStart = 636'939'072'000'000'000;  // 2019-05-20
 constexpr size_t longestName = 30;                            // characters
 constexpr double longestBoost = 365 * 24 * 60 * 60;           // seconds; each half hour of it becomes an item
 
-// Amounts, levels, counters and times are never below zero, and every number is one.
+// Sets negative amounts, levels, counters and times to 0, and also numbers that are not finite.
 class NumberRepair final : public Members {
  public:
   using Members::operator();
@@ -40,7 +40,7 @@ class NumberRepair final : public Members {
   void Reference(const char*, const std::function<bool(Held&)>&) override {}
 
  private:
-  // Ids and places mean what they say; the entries of plain lists are ids too.
+  // Ids and places may be negative. The entries of plain lists, "long" and "int", are ids too.
   static bool MayBeNegative(std::string_view name) {
     constexpr std::string_view names[] = {"Id",
                                           "ParentQuestId",
@@ -70,10 +70,10 @@ class NumberRepair final : public Members {
 void RepairTimes(PlayerProfile& profile, int64_t now) {
   if (profile.creationTimestamp == DateTimeOffset())
     profile.creationTimestamp = DateTimeOffset::FromUtcTicks(now - day);
-  // With a clock that was set back meanwhile, the absence would be negative.
+  // If the clock was set back since the last save, the absence would be negative.
   const int64_t idleStart = profile.idleStartTime.UtcTicks();
   if (idleStart < oldestIdleStart || idleStart > now) profile.idleStartTime = DateTimeOffset::FromUtcTicks(now);
-  // With one that was set back and is right again, it would begin too early.
+  // If the clock was set back before the last save and is right again, the absence would begin too early.
   if (profile.idlePaidUntilTicks > idleStart && profile.idlePaidUntilTicks <= now)
     profile.idleStartTime = DateTimeOffset::FromUtcTicks(profile.idlePaidUntilTicks);
   profile.boostTimeInSeconds = std::min(profile.boostTimeInSeconds, longestBoost);

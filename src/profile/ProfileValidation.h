@@ -1,7 +1,7 @@
 #pragma once
 #include "states/PlayerProfile.h"
 
-// What a profile is mended with.
+// Values that replace missing or broken ones in a profile.
 struct ProfileDefaults {
   Language language = Language::None;
   int locationIndex = 0;  // of a new player's trucks
@@ -9,8 +9,8 @@ struct ProfileDefaults {
   int64_t now = 0;
 };
 
-// Without what no name field takes, and no longer than that.
+// Returns the name without characters that name fields refuse, and cut to the longest allowed length.
 std::string CleanPlayerName(std::string_view name);
 
-// Brings a profile of any age into a state that the game can work with.
+// Repairs a profile of any age, so that the game can work with it.
 void ValidateProfile(PlayerProfile& profile, const ProfileDefaults& defaults);

@@ -9,7 +9,7 @@
 
 namespace {
 
-// One record for each item of a class.
+// Writes one record for each item of a class.
 template <class Item, class State, class Fill>
 void SaveEach(const IItemManager& items, std::vector<State>& states, Fill fill) {
   states.clear();

@@ -3,5 +3,5 @@
 class IItemManager;
 struct PlayerProfile;
 
-// What the player's items leave in the profile: stocks, boosters, quests, events and the like.
+// Writes the player's items into the profile: stocks, boosters, quests, events and the like.
 void SaveItems(const IItemManager& items, PlayerProfile& profile);
