@@ -1,7 +1,7 @@
 #pragma once
 #include "architecture/MVCSSConfigurableContext.h"
 
-// The game itself.
+// Binds the running game: the playfield, its screens, and the start of a session.
 class PlayFieldContext final : public MVCSSConfigurableContext {
  public:
   PlayFieldContext(Scene& scene, Context& shared);
@@ -10,7 +10,7 @@ class PlayFieldContext final : public MVCSSConfigurableContext {
   void MapBindings() override;
 };
 
-// The loading phase.
+// Binds the loading phase.
 class InitializationContext final : public MVCSSConfigurableContext {
  public:
   InitializationContext(Scene& scene, Context& shared);
@@ -19,7 +19,7 @@ class InitializationContext final : public MVCSSConfigurableContext {
   void MapBindings() override;
 };
 
-// Services of the whole application. Its start begins the loading.
+// Binds the services of the whole application. Its start begins the loading.
 class AppControlContext final : public MVCSSConfigurableContext {
  public:
   AppControlContext(Scene& scene, Context& shared);

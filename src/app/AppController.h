@@ -18,7 +18,7 @@ class AppController final : public IAppController {
 
   void Initialize();
 
-  // Told by the main loop.
+  // Called by the main loop.
   void OnPause(bool paused);
   void OnFocusChanged(bool inFocus);
   void OnQuitting();

@@ -5,15 +5,15 @@
 #include "architecture/MVCSSConfigurableContext.h"
 #include "runtime/SessionSignals.h"
 
-// How the application-control context drives the loading phase.
+// Lets the application-control context drive the loading phase.
 class InitializationFacade {
  public:
   void PostConstruct();
-  // Answered by one of the two, or by neither when this version is too old.
+  // Calls one of the two functions, or neither when this version is too old.
   void ProcessLoadingSequence(std::function<void()> onCompleted, std::function<void()> onFailed);
   void Start() { context->SetState(ContextState::Live); }
   void Suspend() { context->SetState(ContextState::Suspended); }
-  // Throws when nothing stands yet that could show it.
+  // Shows a notice. Throws when the view that shows notices doesn't exist yet.
   void Tell(const LoadingNotice& text);
 
  private:
@@ -25,10 +25,10 @@ class InitializationFacade {
   std::function<void()> completed;
 };
 
-// How it drives the session.
+// Lets the application-control context drive the session.
 class PlayFieldFacade {
  public:
-  // Runs the whole start of the session. False when a step of it failed: the session is then unusable.
+  // Runs the whole start of the session. Returns false when a step failed: the session is then unusable.
   bool Start();
 
  private:

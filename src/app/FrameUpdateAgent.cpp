@@ -10,7 +10,7 @@ void FrameUpdateAgent::Start() {
 }
 
 void FrameUpdateAgent::Update(float delta) {
-  // Read before anyone can throw: frames that failed were no absence.
+  // Measured before a listener can throw, so that failed frames don't count as an absence.
   const double gap = time->realSeconds - std::exchange(lastRealTime, time->realSeconds);
   OnUpdate.Dispatch(delta);
   if (gap >= TimeSkipTolerance) OnApplicationTimeJump.Dispatch(gap);

@@ -8,13 +8,13 @@ class FrameUpdateAgent final : public Component {
   static constexpr double TimeSkipTolerance = 4;
   static constexpr StepPhase phase = StepPhase::Agents;
 
-  // On an object of its own below the root.
+  // Creates the agent on an object of its own below `root`.
   static FrameUpdateAgent& Create(SceneObject& root);
 
   Signal<> OnStart;
   Signal<float> OnUpdate;
   Signal<float> OnLateFrame;
-  Signal<double> OnApplicationTimeJump;  // seconds of the gap, after that frame's update
+  Signal<double> OnApplicationTimeJump;  // seconds without a frame; comes after OnUpdate
 
   void Start() override;
   void Update(float delta) override;

@@ -47,7 +47,8 @@ void Game::Start() {
   if (options.services) options.services(*shared);
   reload = shared->Get<ReloadGameSignal>()->Add([this] { reloadRequested = true; });
 
-  // The playfield maps first and injects whatever has no context above it; loading begins with the last one.
+  // The playfield's context comes first, since it injects components that have no context above them. Loading begins
+  // when the last context starts.
   contexts.push_back(std::make_unique<PlayFieldContext>(*scene, *shared));
   scene->SetDefaultContext(contexts.front().get());
   contexts.push_back(std::make_unique<InitializationContext>(*scene, *shared));
@@ -81,7 +82,7 @@ void Game::Reload() {
 Context& Game::Playfield() { return *contexts.front(); }
 
 void Game::Frame(double realDelta) {
-  // An absence is credited as one, and must not pass a second time.
+  // An absence is credited by itself, and must not also pass as time of the game.
   const bool wasAway = realDelta >= FrameUpdateAgent::TimeSkipTolerance;
   time.unscaledDelta = wasAway ? frameAfterAbsence : float(std::max(realDelta, 0.0));
   time.delta = time.unscaledDelta * time.scale;
@@ -94,7 +95,7 @@ void Game::Frame(double realDelta) {
   const FrameTime frame{time.delta, time.unscaledDelta, realDelta};
   scene->StartNew();
   drawing->LookAround();
-  // Time without a window runs faster than the disk.
+  // Without a window, time runs faster than the disk.
   if (options.headless) platform.workQueue.Wait();
   platform.mainThread.RunPending();
   platform.lastingAnswers.RunPending();

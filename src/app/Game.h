@@ -22,9 +22,9 @@ struct GameOptions {
   std::filesystem::path assets;
   std::filesystem::path data;
   bool headless = true;
-  uint64_t seed = 0;  // 0: by chance
-  // Binds over IStore, IRewardedVideoNetwork, IGameServices, IHttp and their like, before anybody uses them: for a
-  // world that refuses, fails or answers late. Once for each start of the game.
+  uint64_t seed = 0;  // 0: random
+  // Replaces IStore, IRewardedVideoNetwork, IGameServices, IHttp and the like before they are used, for example by
+  // services that refuse, fail or answer late. Called at each start of the game.
   std::function<void(Context& shared)> services;
 };
 
@@ -35,19 +35,20 @@ class Game {
   explicit Game(const GameOptions& options);
   ~Game();
 
-  // One frame after so many seconds of real time. Headless, the clock moves with it and not with the world outside.
+  // Runs one frame, `realDelta` seconds after the last one. Headless, the game's clock moves by the same time, and
+  // doesn't follow the system's clock.
   void Frame(double realDelta);
-  // The same picture as in the window.
+  // Draws the picture that the window shows, also without a window.
   void Draw();
   bool SaveScreenshot(const std::filesystem::path& png);
 
-  // Closing the window, or the game's own wish; the game has ended when HasEnded says so.
+  // Saves and ends the game, when the window is closed or the game itself asks for it. Then HasEnded returns true.
   void Quit();
   bool HasEnded() const { return ended; }
   void OnFocusChanged(bool inFocus);
-  // Play goes on.
+  // Saves without interrupting the game.
   void Save();
-  // Minimised: no frames until it is shown again.
+  // Called when the window is minimised or shown again. There must be no frames while the game is paused.
   void OnPause(bool paused);
 
   // Saves, tears everything down that belongs to the running game, and starts it again.

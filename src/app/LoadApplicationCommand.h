@@ -4,8 +4,7 @@
 #include "app/FrameUpdateAgent.h"
 #include "configuration/ILocalizationController.h"
 
-// From the first callback to the running game: loads, starts the session, and takes the loading screen away when the
-// playfield has been drawn.
+// Loads the game, starts the session, and removes the loading screen when the playfield has been drawn.
 class LoadApplicationCommand {
  public:
   static constexpr int FrameCountToWaitBeforeSwitchingToPlayfield = 2;

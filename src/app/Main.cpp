@@ -30,7 +30,7 @@ struct Arguments {
   double seconds = 0;
   std::string screenshot;
   Vector2 size{1280, 720};
-  std::optional<int> answer;  // there is nothing to play: the program's end
+  std::optional<int> answer;  // exit code, when there is nothing to play
 };
 
 template <class Number>
@@ -79,13 +79,13 @@ Arguments ReadArguments(int count, char** values) {
   return arguments;
 }
 
-// Somebody ends the game from outside, or closes its terminal: it still saves.
+// Set when the game is ended from outside, or when its terminal is closed. The game still saves.
 volatile std::sig_atomic_t endRequested = 0;
 
 void ListenToSystem() {
   for (const int signal : {SIGINT, SIGTERM, SIGHUP})
     if (std::signal(signal, [](int) { endRequested = 1; }) == SIG_IGN) std::signal(signal, SIG_IGN);  // under nohup
-  std::signal(SIGPIPE, SIG_IGN);  // whoever reads the log may be gone first
+  std::signal(SIGPIPE, SIG_IGN);  // the program that reads the log may end first
 }
 
 // A data folder for one run.
@@ -98,11 +98,11 @@ struct TemporaryFolder {
 };
 
 int PlayHeadless(Arguments arguments) {
-  constexpr double step = 0.05;  // vehicles take no longer ones
+  constexpr double step = 0.05;  // seconds; vehicles take no longer steps
   TemporaryFolder forgotten;
   if (arguments.options.data.empty()) arguments.options.data = forgotten.path;
   Game game(arguments.options);
-  // Nobody is there to answer the question for consent: it waits for a run with a window.
+  // Nobody can answer the question for consent here, so it waits for a run with a window.
   game.Shared().Get<Preferences>()->Assume("GDPRConsentPrompted", 1);
   game.input.screen = arguments.size;
   const double seconds = arguments.seconds > 0 ? arguments.seconds : 10;
@@ -115,7 +115,7 @@ int PlayHeadless(Arguments arguments) {
   return 0;
 }
 
-// Unlike std::chrono's steady clock it goes on while the machine sleeps: that is an absence like any other.
+// Unlike std::chrono's steady clock, this one also counts while the machine sleeps: that is an absence like any other.
 double SecondsSinceBoot() {
   timespec now{};
   clock_gettime(CLOCK_BOOTTIME, &now);
@@ -136,7 +136,7 @@ int PlayInWindow(Arguments arguments) {
   events += window->KeyboardLost.Add([&] { game.Save(); });
   events += window->MinimizedChanged.Add([&](bool minimized) {
     paused = minimized;
-    // Away, then paused; and back in the reverse order.
+    // The game loses the focus before it is paused, and gets it back after it goes on.
     if (minimized) game.OnFocusChanged(false);
     game.OnPause(minimized);
     if (!minimized) game.OnFocusChanged(true);

@@ -6,7 +6,7 @@ void InitializeLocalizationCommand::Execute() {
 }
 
 void StartSoundCommand::Execute() {
-  // In this order nothing sounds that the player switched off.
+  // The switches come first, so that no sound is heard that the player has switched off.
   stateChanged->Dispatch(profile->Profile()->sfxEnabled, profile->Profile()->musicEnabled);
   music->PlayMusicClip();
 }

@@ -30,7 +30,7 @@ class InitializeLocalizationCommand {
   Inject<IProfileModel> profile;
 };
 
-// They wait for the player's wishes.
+// Creates mediators that wait for signals from then on.
 using InitializeMediatorsCommand =
     StartCommand<RevokeGDPRMediator, ChangeNameMediator, SupportCodeMediator, PlayerCompensationMediator,
                  IdleCashMediator, IdleGainsOverviewMediator, RainbowBird, WorldMapMenuMediator,
@@ -64,7 +64,8 @@ class ChangeMusicCommand {
   Inject<IMusicPlayer> music;
 };
 
-// Everything stands: from here on the player's progress is saved, beginning with what the absence brought.
+// Runs when everything else has started. From here on the player's progress is saved, beginning with the income of the
+// absence.
 class AllowSavingCommand {
  public:
   void Execute() {

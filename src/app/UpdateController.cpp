@@ -31,7 +31,8 @@ void UpdateController::Update(float delta) {
   CallRegistered(delta);
 }
 
-// From the last to the first: what a callback registers waits in the queue, and what has ended leaves on the way.
+// Goes from the last target to the first, so that ended ones can be removed on the way. Callbacks that are registered
+// meanwhile wait in the queue.
 void UpdateController::CallRegistered(float delta) {
   if (isQueued) {
     const std::lock_guard lock(queueGuard);

@@ -13,11 +13,11 @@
 #include "runtime/IUpdateController.h"
 #include "runtime/UpdateSignals.h"
 
-// Drives the running session: each frame the managers in their fixed order, then the registered callbacks; late in the
-// frame the player's input, read once.
+// Drives the running session. Each frame it updates the managers in a fixed order, then calls the registered callbacks.
+// Late in the frame it reads the player's input, once.
 class UpdateController final : public IUpdateController {
  public:
-  // Frames come from here on. A second call does nothing.
+  // Starts the frames. A second call does nothing.
   void Initialize(SceneObject& root);
 
   [[nodiscard]] Connection Register(std::function<void(float)> callback, float interval = 0, float delay = 0,
@@ -48,7 +48,7 @@ class UpdateController final : public IUpdateController {
   Handle<FrameUpdateAgent> agent;
   Connections agentEvents;
   std::mutex queueGuard;
-  std::atomic<bool> isQueued = false;          // spares most frames the lock
-  std::vector<std::unique_ptr<Target>> queue;  // joins the targets at the next walk
+  std::atomic<bool> isQueued = false;          // avoids the lock in most frames
+  std::vector<std::unique_ptr<Target>> queue;  // added to the targets in the next frame
   std::vector<std::unique_ptr<Target>> targets;
 };

@@ -48,7 +48,7 @@ void RewardedVideoNetworkAdapter::ShowRV(RVContext context, std::function<void(R
 
 void RewardedVideoNetworkAdapter::OnVideoEnded(bool completed) {
   lastAdActivityFrame = time->frame;
-  // Whoever hears of it may ask for the next video.
+  // Cleared first, since a listener may ask for the next video.
   const auto callback = std::exchange(pendingCallback, nullptr);
   const RVContext context = std::exchange(currentContext, RVContext::None);
   if (completed)

@@ -11,7 +11,7 @@
 #include "runtime/reachability/IInternetReachabilityProbe.h"
 #include "services/IRewardedVideoNetwork.h"
 
-// Serves the game's rewarded videos from the network.
+// Shows the game's rewarded videos with the platform's video network.
 class RewardedVideoNetworkAdapter final : public IAdsController {
  public:
   static constexpr int64_t IdleGainBlockFramesDuration = 60;

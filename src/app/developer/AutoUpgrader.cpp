@@ -34,7 +34,7 @@ void AutoUpgrader::Toggle(Scene& scene) {
   LogError("Auto Upgrade started!");
 }
 
-// In real time, however fast the game runs.
+// Waits in real time, however fast the game runs.
 Routine AutoUpgrader::UpgradeAll() {
   const double interval = IntervalInMilliseconds() / 1000.0;
   const int locationIndex = locations->ActiveLocationIndex();
@@ -49,7 +49,8 @@ int AutoUpgrader::IntervalInMilliseconds() {
   return ReadNumber(intervalText, milliseconds) ? std::max(milliseconds, 1) : defaultIntervalInMilliseconds;
 }
 
-// The first thing that isn't at its best yet. What costs too much is tried again the next time.
+// Upgrades the first machine that isn't at its highest level. An upgrade that costs too much is tried again the next
+// time.
 void AutoUpgrader::UpgradeOne(int locationIndex) {
   const IPlayfieldQuery& query = locations->ActiveLocationQuery();
   const auto canUpgrade = [](const ITruckModel& truck) { return truck.CanUpgradeCargo() || truck.CanUpgradeSpeed(); };

@@ -3,12 +3,12 @@
 #include "engine/GameTime.h"
 #include "engine/Scene.h"
 
-// A line over everything that tells how long frames take.
+// A line in front of everything that shows how long frames take.
 class FpsCounter final : public CanvasMV {
  public:
   Property<std::string> Label{this, "Label"};
 
-  // Shows it, or takes it away.
+  // Shows or removes the line.
   static void Toggle(Scene& scene);
 
   void ModelUpdate(float) override {}

@@ -134,7 +134,7 @@ void PopupDevMenuMV::CompleteEventQuest() {
 }
 
 void PopupDevMenuMV::SwitchToLocation(int locationIndex) {
-  // The popup is gone when nothing can be seen any more.
+  // The popup is gone when the transition calls back, so the callback must not use `this`.
   SwitchLocationSignal* change = switchLocation.Get();
   transition->StartTransition([change, locationIndex] { change->Dispatch(LocationType::Generic, locationIndex); });
   InvokeCompleted();

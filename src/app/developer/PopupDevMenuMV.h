@@ -27,12 +27,13 @@
 #include "runtime/SessionSignals.h"
 #include "runtime/sound/ISound.h"
 
-// Grants money, speeds time up, and switches things off and on. Only development builds have the button that opens it.
+// Lets developers grant money, speed up time, and switch parts of the game off and on. Only development builds have the
+// button that opens this menu.
 class PopupDevMenuMV final : public PopupMV {
  public:
   enum class TimeScale { Normal, Double, Ten, Fifty, Hundred, TypeCount };
 
-  // May be given what hides that button.
+  // `parameters` may hold a function that hides the button of this menu.
   void Initialize(const std::any& parameters) override;
   void ModelUpdate(float deltaTime) override;
 
@@ -51,21 +52,21 @@ class PopupDevMenuMV final : public PopupMV {
   Action AddSuperBuildingBooster{this, "AddSuperBuildingBooster"};
   Action AddBreakthrough{this, "AddBreakthrough"};
   Action AddResearchPoints{this, "AddResearchPoints"};
-  Action ActivateSubscription{this, "ActivateSubscription"};  // ends it, in truth
+  Action ActivateSubscription{this, "ActivateSubscription"};  // only ends it
   Action TimeSpeedChange{this, "TimeSpeedChange"};
   Action DecreaseTime{this, "DecreaseTime"};
   Action IncreaseTime{this, "IncreaseTime"};
   Action ResetTime{this, "ResetTime"};
   Action CompleteTutorial{this, "CompleteTutorial"};
   Action CompleteTropicalQuest{this, "CompleteTropicalQuest", [this] { CompleteEventQuest(); }};
-  Action AdvanceShortTermContract{this, "AdvanceShortTermContract"};  // one cargo is left
+  Action AdvanceShortTermContract{this, "AdvanceShortTermContract"};  // leaves one cargo to deliver
   Action SwitchToLocation0{this, "SwitchToLocation0", [this] { SwitchToLocation(0); }};
   Action SwitchToLocation1{this, "SwitchToLocation1", [this] { SwitchToLocation(1); }};
   Action SwitchToLocation2{this, "SwitchToLocation2", [this] { SwitchToLocation(2); }};
   Action SwitchToLocation3{this, "SwitchToLocation3", [this] { SwitchToLocation(3); }};
   Action UnlockLocation{this, "UnlockLocation"};  // the next one of the world map
   Action SwitchConfigSandbox{this, "SwitchConfigSandbox"};
-  Action CheckCompensation{this, "CheckCompensation"};  // as the start does where players have to move
+  Action CheckCompensation{this, "CheckCompensation"};  // as at the start, when players are asked to move
   Action SwitchFpsCounter{this, "SwitchFpsCounter"};
   Action HideOverlays{this, "HideOverlays"};
   Action HideUI{this, "HideUI"};
@@ -107,5 +108,6 @@ class PopupDevMenuMV final : public PopupMV {
   std::function<void()> hideButton;
 };
 
-// A typed amount of money, "1,000" too, within what a stock can hold; nothing when it is no number.
+// Returns a typed amount of money, limited to what a stock can hold. "1,000" is read too. Returns nullopt when the text
+// is no number.
 std::optional<int64_t> ParseAmount(std::string_view text);

@@ -92,7 +92,7 @@ void ProcessLoadingCommand::LoadProfile() {
       [this](const Error& error) {
         events->ReceiveEvent("Profile_Loading_Fail");
         errors->ConsumeError(error);
-        // A new game would be saved over progress that is only out of reach.
+        // A new game would overwrite progress that is only out of reach.
         if (!error.Find("SetAside"))
           return notice->Dispatch({"LoadingFailed", "LoadingFailed_Button", [this] { LoadProfile(); }});
         Progress(0.15f);
@@ -100,7 +100,7 @@ void ProcessLoadingCommand::LoadProfile() {
       });
 }
 
-// Nobody should find out from an empty yard that a save could not be read.
+// Tells the player when a save could not be read, before an empty yard does.
 void ProcessLoadingCommand::TellOfProfile() {
   const std::string key = profiles->TakeNotice();  // "SaveSetAside_Message", which has a title too
   if (key.empty()) return SignIn();
@@ -122,7 +122,7 @@ void ProcessLoadingCommand::SignIn() {
       });
 }
 
-// However it went, the game goes on.
+// The game goes on, whatever the outcome was.
 void ProcessLoadingCommand::FinishSignIn(std::string_view outcome) {
   events->ReceiveEvent(outcome);
   FinishProgress();
@@ -140,7 +140,7 @@ void VerifyMinimumVersionCommand::Execute() {
   forceUpdate->Dispatch();
 }
 
-// A version that nobody can read keeps nobody from playing.
+// Returns true when a version can't be read, so that this keeps nobody from playing.
 bool VerifyMinimumVersionCommand::IsVersionSufficient() const try {
   const std::array<int, 3> minimum{
       Truncate<int>(controls->GetControlValue(ControlTypes::MinimumVersionNumberMajor, 1.f)),

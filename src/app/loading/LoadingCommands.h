@@ -38,8 +38,8 @@ class WaitFrameUpdateCommand {
   int frameCount = 0;
 };
 
-// Two games on one data folder would overwrite each other's progress: the second one says so, and ends. In a folder
-// that takes no files the game can be played, but the player must know that nothing will be kept.
+// Two games with one data folder would overwrite each other's progress, so the second one shows a notice and ends. If
+// the folder can't be written, the game can be played, but the player is told that nothing will be saved.
 class CheckOnlyInstanceCommand {
  public:
   void Execute(CommandToken token);
@@ -50,7 +50,7 @@ class CheckOnlyInstanceCommand {
   Inject<ShowLoadingNoticeSignal> notice;
 };
 
-// Being built makes the probe, which then runs for good.
+// Injecting the probe creates it. It then runs for good.
 class InitializeInternetReachabilityProbeCommand {
  public:
   void Execute();
@@ -76,7 +76,8 @@ class SetAdNetworkUserID {
   Inject<IAnalyticsUserIDProvider> users;
 };
 
-// Configuration, profile and the progress bar. Whatever fails is told to the player, who can try again or start anew.
+// Loads configuration and profile, and moves the progress bar. Failures are shown to the player, who can try again or
+// start anew.
 class ProcessLoadingCommand {
  public:
   void Execute(CommandToken token);
@@ -107,7 +108,7 @@ class ProcessLoadingCommand {
   float progress = 0;
 };
 
-// The end of the sequence, unless the configuration asks for a newer version of the game.
+// Ends the loading sequence, unless the configuration asks for a newer version of the game.
 class VerifyMinimumVersionCommand {
  public:
   void Execute();

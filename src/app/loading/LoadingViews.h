@@ -8,7 +8,7 @@
 #include "runtime/gdpr/Gdpr.h"
 #include "runtime/sound/ISound.h"
 
-// The loading screen: a bar that moves toward what is reached, never faster than a whole bar in a second.
+// The loading screen. Its bar moves toward the progress of the loading, and takes at least a second from end to end.
 class LoadingScreenMV final : public CanvasMV {
  public:
   void Created() override;
@@ -48,7 +48,7 @@ class GDPRPopup final : public CanvasMV {
   Inject<IUISoundPlayer> sounds;
 };
 
-// The configuration asks for a newer version. There is no way past it.
+// Tells the player that the configuration asks for a newer version. This popup can't be closed.
 class ForceUpdatePopup final : public CanvasMV {
  public:
   void Created() override;
@@ -61,7 +61,7 @@ class ForceUpdatePopup final : public CanvasMV {
   Inject<IAppController> application;
 };
 
-// Tells what went wrong, with one button that goes on.
+// Tells the player what went wrong. Its one button goes on.
 class LoadingNoticePopup final : public CanvasMV {
  public:
   void Created() override;
@@ -101,7 +101,7 @@ class LoadingGUIView final : public Component {
   std::unique_ptr<CanvasFacade<ForceUpdatePopup>> forceUpdatePopup;
 };
 
-// What is behind the loading screen.
+// Creates the scenery behind the loading screen.
 class LoadingCameraView final : public Component {
  public:
   static constexpr auto CameraPrefab = "LoadingScreen/Camera";

@@ -7,7 +7,7 @@
 #include "engine/ITexts.h"
 #include "runtime/INotificationsController.h"
 
-// Tells, six hours after the player has left, what the crew has earned meanwhile.
+// Schedules a notification for six hours after the player has left. It tells what the crew has earned meanwhile.
 class IdleGainsNotification {
  public:
   static constexpr int NotificationsDelayMinutes = 360;
@@ -35,7 +35,7 @@ class ScheduleIdleGainsNotificationCommand {
   Inject<IdleGainsNotification> notification;
 };
 
-// For the signal that an event's countdown has begun: announces its start.
+// Runs when an event's countdown has begun, and schedules a notification for the start of the event.
 class ScheduleSpecialEventStartedNotificationCommand {
  public:
   void Execute(const SpecialEventItem& event);

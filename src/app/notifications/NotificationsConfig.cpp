@@ -59,7 +59,7 @@ void IdleGainsNotification::Schedule() {
   constexpr auto kind = NotificationType::IdleGains;
   const int64_t amount = Amount();
   if (amount <= 0) return notifications->CancelNotification(kind);
-  if (amount == lastAmount && notifications->IsPending(kind)) return;  // it says the same
+  if (amount == lastAmount && notifications->IsPending(kind)) return;  // the pending notification shows the same amount
   lastAmount = amount;
   notifications->ScheduleNotification(
       texts->GetText("Notification_IdleMoneyCollected_Title"),

@@ -1,7 +1,8 @@
 #pragma once
 #include "base/Context.h"
 
-// INotificationsController, and the reminder of idle income, which follows every purchase and return to the game.
+// Binds INotificationsController, and the reminder of idle income, which is renewed after every purchase and every
+// return to the game.
 class NotificationsConfig final : public Config {
  public:
   void Configure(Context& context) override;
