@@ -66,7 +66,7 @@ void Game::Stop() {
   drawing.reset();
   scene->Root().DestroyChildren();
   scene->FreeDestroyed();
-  platform.Settle();  // what has ended may have left work, and words for the next game
+  platform.Settle();  // destroyed objects may have left work and callbacks, which the next game must not get
   while (!contexts.empty()) contexts.pop_back();
   scene.reset();
   shared.reset();

@@ -29,7 +29,7 @@ class AuthenticationControllerAndroid final : public IAuthenticationController {
   WhileHere whileHere;
 };
 
-// Binds the sign-in in the initialization context, shared with the others.
+// Binds the sign-in for all contexts, so that a player who signs in during loading stays signed in.
 class AuthenticationConfig final : public Config {
  public:
   void Configure(Context& context) override;

@@ -9,7 +9,7 @@ struct ProfileDefaults {
   int64_t now = 0;
 };
 
-// Returns the name without characters that name fields refuse, and cut to the longest allowed length.
+// Returns the name without control characters and outer spaces, cut to 30 characters.
 std::string CleanPlayerName(std::string_view name);
 
 // Repairs a profile of any age, so that the game can work with it.

@@ -12,9 +12,8 @@ class INotificationsController {
   virtual ~INotificationsController() = default;
 
   virtual bool IsNotificationIntentExists() const = 0;
-  virtual const std::string& LaunchNotificationIntent()
-      const = 0;  // of this start; empty when no notification led to it
-  virtual const std::string& LastScheduledNotificationIntent() const = 0;  // or received with the start
+  virtual const std::string& LaunchNotificationIntent() const = 0;         // of this start, or empty
+  virtual const std::string& LastScheduledNotificationIntent() const = 0;  // at first that of this start
   virtual std::string CurrentNotificationIntent() const = 0;               // of the player's last return to the game
 
   // Replaces a pending notification of the same kind. It is due after `coolDownMinutes`.

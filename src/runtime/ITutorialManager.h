@@ -9,7 +9,7 @@ class ITutorialManager {
  public:
   virtual ~ITutorialManager() = default;
 
-  virtual TutorialState GetState() const = 0;  // None while there is no profile yet
+  virtual TutorialState GetState() const = 0;  // TutorialState::None until there is a profile
   bool IsTutorialComplete() const { return GetState() >= TutorialState::Completed; }
   // Returns true when the player can use the whole main view, and all that its buttons lead to.
   bool IsHudUnlocked() const { return GetState() >= TutorialState::SpeedBooster; }

@@ -21,7 +21,8 @@ struct IPopupParameters {
   std::string PrefabName;    // its template in "GUI/Canvas Prefabs/"
   int32_t SortingOrder = 0;  // the higher one is in front
   bool ForceSingle = false;  // true: ignored while the same popup is shown or waits
-  // Called once, when the popup has closed, and also when it can't be shown at all.
+  // Called once, when the popup has closed, and also when it can't be shown at all. Not called for requests that
+  // ForceSingle ignores.
   std::function<void(const std::any& parameters)> ClosedCallback;
 };
 

@@ -24,8 +24,7 @@ void SupportCodeMediator::Send() {
     request->IsSending = false;
     request->IsError = !success;
     request->IsRedeemed = success;
-    if (success && request->Code.Get() == code)
-      request->Code = std::string();  // the player may be typing the next code
+    if (success && request->Code.Get() == code) request->Code = std::string();  // unless the next one is typed
   });
 }
 

@@ -101,7 +101,7 @@ class LoadingGUIView final : public Component {
   std::unique_ptr<CanvasFacade<ForceUpdatePopup>> forceUpdatePopup;
 };
 
-// Creates the scenery behind the loading screen.
+// Creates the camera behind the loading screen.
 class LoadingCameraView final : public Component {
  public:
   static constexpr auto CameraPrefab = "LoadingScreen/Camera";

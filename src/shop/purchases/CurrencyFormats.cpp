@@ -17,8 +17,8 @@ struct Culture {
   std::string_view point;
   std::string_view group;
 };
-// When several rows share a currency or a language, the last one is used for countries that aren't listed. The spaces
-// don't break.
+// The last row of a language serves countries that aren't listed. The last row of a currency serves players whose own
+// currency is another one. The spaces are non-breaking.
 constexpr Culture cultures[] = {
     {"fr", "FR", "EUR", "{}\u00A0€", 2, ",", "\u00A0"},
     {"es", "ES", "EUR", "{}\u00A0€", 2, ",", "."},

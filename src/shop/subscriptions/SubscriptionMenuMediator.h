@@ -25,8 +25,8 @@ struct SubscriptionMenuContext final : BindingContext {
   Offer MonthlySubscriptionOfferDefinition{this, "MonthlySubscriptionOfferDefinition"};
   Property<std::string> WeeklyLocalizedPrice{this, "WeeklyLocalizedPrice"};
   Property<std::string> MonthlyLocalizedPrice{this, "MonthlyLocalizedPrice"};
-  Property<std::string> OldMonthlyLocalizedPrice{this, "OldMonthlyLocalizedPrice"};    // paid week by week
-  Property<std::string> SavedWeeklyLocalizedPrice{this, "SavedWeeklyLocalizedPrice"};  // of one week in the longer one
+  Property<std::string> OldMonthlyLocalizedPrice{this, "OldMonthlyLocalizedPrice"};    // same time, paid week by week
+  Property<std::string> SavedWeeklyLocalizedPrice{this, "SavedWeeklyLocalizedPrice"};  // one week of the longer offer
   Property<int32_t> SavedMonthlyPercentage{this, "SavedMonthlyPercentage"};
   Property<int32_t> SubscriptionIdleTimeExtendDuration{this, "SubscriptionIdleTimeExtendDuration"};  // seconds
   Property<int32_t> SuperSpeedBoostReloadDuration{this, "SuperSpeedBoostReloadDuration"};            // seconds
