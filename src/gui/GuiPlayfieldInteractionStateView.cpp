@@ -157,6 +157,12 @@ bool GuiPlayfieldInteractionStateView::HasOpenedWindow() const {
          std::any_of(contextScreens.begin(), contextScreens.end(), isOpenWindow);
 }
 
+bool GuiPlayfieldInteractionStateView::HasOpenedScreen() const {
+  const auto isOpen = [](const Screen& screen) { return IsOpen(screen.canvas); };
+  return std::any_of(screens.begin(), screens.end(), isOpen) ||
+         std::any_of(contextScreens.begin(), contextScreens.end(), isOpen);
+}
+
 // ---- Input
 
 // Collects the enabled canvases. Those in front get the input first, so that a touch never reaches a control behind

@@ -29,6 +29,7 @@ class GuiPlayfieldInteractionStateView final : public IGuiWindowQuery {
   void UpdateInput(IInputState& input);
 
   bool HasOpenedWindow() const override;
+  bool HasOpenedScreen() const override;
   bool HasPopup() const override { return popups->HasPopup(); }
   void CloseAllWindows();
 

@@ -44,4 +44,12 @@ class ISegmentViewMediator {
   virtual CargoMono* GetCargo(CargoType) const { return nullptr; }
   virtual ITruckModel* GetTruckWaitingForCargo() const { return nullptr; }
   virtual ICraneView* CraneView() const { return nullptr; }
+
+  // A cargo that the player can move now, and where to drop it.
+  struct HandWork {
+    const CargoMono* cargo = nullptr;
+    Vector3 target;
+  };
+  // Ports and airports answer this as long as a machine is missing that would move the cargo.
+  virtual std::optional<HandWork> NextHandWork() const { return {}; }
 };

@@ -44,6 +44,7 @@ TEST_F(ScreensTest, OpeningOneClosesTheOthers) {
   EXPECT_FALSE(Screen("TestScreenMV"));
   EXPECT_EQ(Screen("OtherScreenMV")->number, 8);
   EXPECT_FALSE(HasWindow());
+  EXPECT_TRUE(context.Get<IGuiWindowQuery>()->HasOpenedScreen());
 
   auto menu = std::make_shared<TestContext>();
   Send<OpenUiScreenSignal>("ShopMenu", menu);

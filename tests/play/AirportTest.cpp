@@ -121,7 +121,11 @@ TEST(Airport, ThePlayerOpensItAndItsFirstTransporterFillsTheAirplane) {
   ASSERT_EQ(tower.Airport().VehiclesCount(), 1);
 
   tower.Wait(5);  // until the rainbow bird has passed the garage
+  ASSERT_TRUE(tower.FollowTheHand("Airport-Hand"));
+  EXPECT_TRUE(tower.Lifter().IsFull());
   tower.Photograph("Airport-First");
+  tower.Wait(1);
+  EXPECT_FALSE(tower.See("TutorialPointerMV"));
   tower.TapAt(tower.At(*tower.See("TransporterZone/Garage")));
   tower.Wait(0.6);
   const std::string screen = "AirportTransporterManagementScreenMV/Card/Window/";

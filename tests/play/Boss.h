@@ -41,6 +41,19 @@ class Boss : public Player {
     }
     return holds();
   }
+  // Drags as the hand shows it. False when there is no hand.
+  bool FollowTheHand(const std::string& picture) {
+    const std::string hand = "TutorialPointerMV/Target";
+    const auto carries = [&] { return See(hand + "/Hand/Cargo") != nullptr; };
+    if (!WaitUntil([&] { return See(hand) && !carries(); }, 30)) return false;
+    Vector2 from, to;
+    if (!WaitUntil([&] { return carries() || (from = PlaceOf(*See(hand)), false); }, 5)) return false;
+    Wait(0.5);
+    Photograph(picture);
+    WaitUntil([&] { return !carries() || (to = PlaceOf(*See(hand)), false); }, 5);
+    Drag(from, to);
+    return true;
+  }
   bool BuyLane() {
     const size_t lanes = All<TruckLoadingSlotView>().size();
     if (!WaitUntil([this] { return See("LanePurchaseButtonOverlayMV/Lane/Buy") != nullptr; }, 5)) return false;

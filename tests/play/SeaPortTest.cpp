@@ -102,6 +102,15 @@ TEST(SeaPort, TheFirstOneOpensByItsLockAndSellsItsShipsAndForklifts) {
   ASSERT_EQ(master.Port().VehiclesCount(), 1);
   master.Wait(1.5);  // the view moves to the new port
 
+  // Nothing moves until the player brings cargo to the quay, and from there to the belt.
+  master.CountPay();
+  ASSERT_TRUE(master.FollowTheHand("Port-HandToTheQuay"));
+  EXPECT_EQ(master.units, 0);
+  ASSERT_TRUE(master.FollowTheHand("Port-HandToTheBelt"));
+  EXPECT_EQ(master.units, 1);
+  master.Wait(1);
+  EXPECT_FALSE(master.See("TutorialPointerMV"));
+
   // The garage sells the first forklift. After that it shows the forklift.
   const std::string forklifts = "SeaPortForkliftManagementScreenMV/Card/Window/";
   master.TapAt(master.At(*master.See("ForkliftZone/Garage")));

@@ -6,5 +6,6 @@ struct StandInWindows final : IGuiWindowQuery {
   bool isOpen = false;
   bool isPopupOpen = false;
   bool HasOpenedWindow() const override { return isOpen; }
+  bool HasOpenedScreen() const override { return isOpen; }
   bool HasPopup() const override { return isPopupOpen; }
 };

@@ -20,6 +20,8 @@ void TutorialUIOverlayManager::Initialize(SceneObject& root) {
   circle = CanvasFactory::Build<TutorialCircleOverlayMV>(root);
   character = CanvasFactory::Build<TutorialCharacterMV>(root);
   languageChanges = texts->Changed.Add([this] { saidKey = nullptr; });
+  handWork += soldAtPort->Add([this](auto&&...) { isPortKnown = true; });
+  handWork += placedAtAirport->Add([this](auto&&...) { isAirportKnown = true; });
   for (CanvasFacadeBase* canvas :
        std::initializer_list<CanvasFacadeBase*>{pointer.get(), messenger.get(), circle.get(), character.get()}) {
     if (!canvas) continue;
@@ -31,6 +33,7 @@ void TutorialUIOverlayManager::Initialize(SceneObject& root) {
 void TutorialUIOverlayManager::UpdateInput(IInputState& input) {
   if (!pointer || !messenger || !circle || !character) return;
   if (const TutorialState current = tutorial->GetState(); current != state) Enter(current);
+  if (state == TutorialState::Completed) ShowHandWork(input.deltaTime);
   if (const auto showHints = StepOf(state).showHints) {
     if (IsOpen(Point::SettingsExitButton) || IsPopupOpen())
       HideAll();
@@ -163,6 +166,14 @@ bool TutorialUIOverlayManager::DemonstrateDrag(float deltaTime) {
     return true;
   }
 
+  CarryAlong(*cargo, truckPlace, deltaTime);
+  const int location = locations->ActiveLocationIndex();
+  if (const ISegmentViewMediator* area = playfield->GetFirstInProgress(SegmentType::TruckLoadingArea, location))
+    MaskAt(area->Position() + Vector3(area->WidthX() / 2, -2.8f), 7);
+  return true;
+}
+
+void TutorialUIOverlayManager::CarryAlong(const CargoMono& carried, Vector3 target, float deltaTime) {
   using enum CargoDragAnimationState;
   dragTime += deltaTime;
   const float length = dragPhase == Return ? 0.5f : 1;
@@ -172,16 +183,27 @@ bool TutorialUIOverlayManager::DemonstrateDrag(float deltaTime) {
   }
   const float share = std::min(1.f, dragTime / length);
   const float way = dragPhase == Pick ? 0 : dragPhase == Drag ? share : dragPhase == Drop ? 1 : 1 - share;
-  if (const auto* look = cargoLooks->GetConfiguration(cargo->cargoType, cargo->segmentType)) hand.SetCargo(*look);
+  TutorialPointerMV& hand = *pointer->canvasMV;
+  if (const auto* look = cargoLooks->GetConfiguration(carried.cargoType, carried.segmentType)) hand.SetCargo(*look);
   hand.cargoEnabled = dragPhase == Drag || dragPhase == Drop;
   hand.SetRotationType(RotationType::Normal);
   hand.SetAnimationType(TutorialPointerMV::AnimationType::None);
-  hand.SetWorldPosition(Lerp(Vector3(cargo->Position()), truckPlace, way));
+  hand.SetWorldPosition(Lerp(Vector3(carried.Position()), target, way));
+}
 
-  const int location = locations->ActiveLocationIndex();
-  if (const ISegmentViewMediator* area = playfield->GetFirstInProgress(SegmentType::TruckLoadingArea, location))
-    MaskAt(area->Position() + Vector3(area->WidthX() / 2, -2.8f), 7);
-  return true;
+void TutorialUIOverlayManager::ShowHandWork(float deltaTime) {
+  using HandWork = std::optional<ISegmentViewMediator::HandWork>;
+  const auto findAt = [this](SegmentType kind) -> HandWork {
+    const auto* place = playfield->GetLastUnlocked(kind, locations->ActiveLocationIndex());
+    const HandWork work = place ? place->NextHandWork() : HandWork();
+    return work && IsOnScreen(work->target) && IsOnScreen(work->cargo->Position()) ? work : HandWork();
+  };
+  HandWork work;
+  if (!isPortKnown) work = findAt(SegmentType::SeaPort);
+  if (!work && !isAirportKnown) work = findAt(SegmentType::Airport);
+  const bool shown = work && !drag->DragsObject() && !windows->HasOpenedScreen() && !windows->HasPopup();
+  ShowOnly(shown, false, false);
+  if (shown) CarryAlong(*work->cargo, work->target, deltaTime);
 }
 
 // ---- Lanes

@@ -11,6 +11,7 @@
 #include "gui/ITutorialUIOverlay.h"
 #include "gui/widgets/TutorialPoint.h"
 #include "gui/widgets/TutorialPointerMV.h"
+#include "playfield/DeliverySignals.h"
 #include "playfield/ILocationMediator.h"
 #include "playfield/IPlayfieldQuery.h"
 #include "playfield/cargo/CargoAssets.h"
@@ -71,8 +72,13 @@ class TutorialUIOverlayManager final : public ITutorialUIOverlay {
   void MaskAt(Point control, float size, Vector2 offset = {}) { MaskAt(*points->GetTransform(control), size, offset); }
   void MaskAt(Vector3 place, float size);
 
+  // After the lessons: a new port or airport stands still until the player moves its cargo. The hand shows how, until
+  // the first cargo has arrived.
+  void ShowHandWork(float deltaTime);
+
   // Parts of several steps
   bool DemonstrateDrag(float deltaTime);
+  void CarryAlong(const CargoMono& carried, Vector3 target, float deltaTime);
   void ShowLane(CharacterType speaker, Side side);
   bool IsOpen(Point point) const { return points->IsPointAvailable(point); }
   bool CanAffordLane() const;
@@ -94,6 +100,8 @@ class TutorialUIOverlayManager final : public ITutorialUIOverlay {
   Inject<CargoAssetsConfigurationCollection> cargoLooks;
   Inject<ISpeedBoostManager> speedBoost;
   Inject<IAdsController> ads;
+  Inject<SeaPortFinishedCargoSignal> soldAtPort;
+  Inject<AirportCargoPlacedManualSignal> placedAtAirport;
 
   std::unique_ptr<CanvasFacade<TutorialPointerMV>> pointer;
   std::unique_ptr<CanvasFacade<TutorialMessengerMV>> messenger;
@@ -113,6 +121,9 @@ class TutorialUIOverlayManager final : public ITutorialUIOverlay {
   float dragTime = 0;  // seconds since the phase began
   Handle<ITruckModel> truck;
   Handle<CargoMono> cargo;
+  bool isPortKnown = false;     // the player has moved cargo there since the game was started
+  bool isAirportKnown = false;  // likewise
+  Connections handWork;
 
   const OfferDefinition* craneOffer = nullptr;
   int craneOfferLocation = -1;

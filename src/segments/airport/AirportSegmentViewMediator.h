@@ -22,6 +22,7 @@ class AirportSegmentViewMediator final : public ISegmentViewMediator {
   Vector3 Position() const override { return root->Position(); }
   void SetPosition(Vector3 position) override { root->SetPosition(position); }
   float WidthX() const override { return 17.76f; }
+  std::optional<HandWork> NextHandWork() const override;
 
  private:
   void ConnectAirplanes();

@@ -35,6 +35,8 @@ class SeaPortForkliftZoneView final : public Component {
   void Initialize(ISeaPortSegment& owner);
   // Lets forklifts fetch cargo that lies on the quay.
   void AddPickableCargo(CargoMono& cargo);
+  // Returns where the player drops cargo for the belt.
+  Vector3 BeltPosition() const { return conveyorDropReceiver->Position(); }
   // Returns false when the belt is full.
   bool PlaceCargoOnConveyor(CargoMono& cargo) { return conveyorView->AddCargoAtNearestFreeSlot(cargo); }
 

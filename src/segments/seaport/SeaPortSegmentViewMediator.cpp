@@ -89,6 +89,21 @@ void SeaPortSegmentViewMediator::Sell(CargoMono& cargo, int64_t value) {
   sounds->PlayPayment(cargo.RestPosition());
 }
 
+// What lies on the quay comes first.
+std::optional<ISegmentViewMediator::HandWork> SeaPortSegmentViewMediator::NextHandWork() const {
+  const bool hasForklift = model->Forklifts().Count() > 0;
+  const bool hasCrane = model->Cranes().HasUnlockedCrane();
+  if (hasForklift && hasCrane) return {};
+  std::optional<HandWork> onShip;
+  for (const CargoMono* cargo : root->FindAll<CargoMono>(false)) {
+    if (!cargo->IsPickableByPlayer()) continue;
+    const bool isOnQuay = cargo->segmentSubtype == SegmentSubtype::SeaPortForkliftZone;
+    if (isOnQuay && !hasForklift) return HandWork{cargo, yard->BeltPosition()};
+    if (!isOnQuay && !hasCrane && !onShip) onShip = {cargo, quay->Position()};
+  }
+  return onShip;
+}
+
 // ---- Pay
 
 int64_t SeaPortSegmentViewMediator::Value(SeaPortSegmentConfigType type) const {

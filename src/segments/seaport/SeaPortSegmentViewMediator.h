@@ -21,6 +21,7 @@ class SeaPortSegmentViewMediator final : public ISegmentViewMediator {
   Vector3 Position() const override { return root->Position(); }
   void SetPosition(Vector3 position) override { root->SetPosition(position); }
   float WidthX() const override { return 11.09f; }
+  std::optional<HandWork> NextHandWork() const override;
 
  private:
   void ConnectShips();

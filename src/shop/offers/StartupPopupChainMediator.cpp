@@ -73,7 +73,7 @@ bool StartupPopupChainMediator::IsEventNews() const {
 
 void StartupPopupChainMediator::Update() {
   // An open window keeps the player busy, and the thanks for a purchase may follow it.
-  if (windows->HasPopup() || windows->HasOpenedWindow()) return;
+  if (windows->HasPopup() || windows->HasOpenedScreen()) return;
   if (quietSteps > 0) {
     --quietSteps;
     return;
