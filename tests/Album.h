@@ -6,7 +6,7 @@
 #include "engine/Canvas.h"
 #include "engine/SoftwareRenderer.h"
 
-// For people: a picture of a scene's canvases, when TOLLBROOK_PICTURES names a folder.
+// Saves a picture of the scene's canvases for people to look at, if TOLLBROOK_PICTURES names a folder.
 inline void Photograph(Scene& scene, Measures& measures, Vector2 screen, const std::string& name) {
   const char* album = std::getenv("TOLLBROOK_PICTURES");
   if (!album) return;

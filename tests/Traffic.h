@@ -5,7 +5,7 @@
 #include "segments/train/TrainConfig.h"
 #include "segments/trucks/TrucksConfig.h"
 
-// The game's kinds of traffic. Tests with segments of their own bind them afterwards.
+// Adds the game's kinds of traffic. Tests with their own segments must bind those afterwards.
 inline void AddTraffic(Context& context) {
   context.Bind<TrafficKinds>().To<TrafficKinds>().AsSingleton();
   context.AddConfig<TrucksConfig>();

@@ -12,12 +12,12 @@
 class WebService {
  public:
   struct Answer {
-    static constexpr int lost = 0;    // the connection ends without a word
-    static constexpr int never = -1;  // the other side has to give up
+    static constexpr int lost = 0;    // the connection is closed without an answer
+    static constexpr int never = -1;  // no answer comes, until the client gives up
     int status = 200;
     std::string body;
   };
-  // Is given whole requests, and runs on the service's thread.
+  // `answers` gets whole requests. It is called on the service's thread.
   explicit WebService(std::function<Answer(const std::string& request)> answers) : answer(std::move(answers)) {
     sockaddr_in address{};
     address.sin_family = AF_INET;
@@ -49,7 +49,7 @@ class WebService {
       send(client, text.data(), text.size(), MSG_NOSIGNAL);
     }
   }
-  // Head and body may arrive apart.
+  // The head and the body of a request may arrive separately.
   static std::string Receive(int client) {
     std::string request;
     char part[4096];

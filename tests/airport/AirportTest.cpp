@@ -9,7 +9,7 @@ namespace {
 
 using enum AirportConfigType;
 
-// The first airport of location 3, with all that is seen of it.
+// Tests the first airport of location 3 together with its views.
 class AirportTest : public TrucksFixture {
  protected:
   AirportTest() {
@@ -26,7 +26,7 @@ class AirportTest : public TrucksFixture {
     saved.playfieldSegmentStates.push_back(std::move(state));
     return static_cast<AirportSegmentState&>(*saved.playfieldSegmentStates.back());
   }
-  // Also again, with another profile.
+  // Opens the airport. Later calls load the saved profile again.
   void OpenAirport() {
     if (!airport) {
       context.Get<StartSessionSignal>()->Dispatch();
@@ -52,7 +52,7 @@ class AirportTest : public TrucksFixture {
     airport->Airplanes().TryPurchaseItem(*offers.front(), [&](bool bought) { isBought = bought; });
     return isBought;
   }
-  // As the player drops it there.
+  // Drops a crate at the airport as the player does.
   void LoadByHand() {
     CargoMono* cargo = context.Get<ICargoManager>()->GetNewCargo(CargoType::Red, 3, LocationType::Generic, false);
     cargo->PickUpStart(PickUpType::Player);

@@ -10,7 +10,7 @@
 
 namespace {
 
-// Writes down what would leave the house.
+// Records the events that would be sent to an analytics service.
 struct Recorder final : IAnalyticsService {
   std::string lines;
   bool isBroken = false;
@@ -91,7 +91,7 @@ TEST_F(AnalyticsTest, EveryServiceGetsReportsInItsOwnForm) {
     EXPECT_EQ(social.lines, c.social);
   }
 
-  app.isBroken = true;  // costs the others nothing
+  app.isBroken = true;  // the other services still get their events
   social.lines.clear();
   composite->ReceiveEvent("Sale");
   EXPECT_EQ(social.lines, "Sale(Count=1,)");

@@ -105,7 +105,7 @@ TEST(Loading, WaitsForProgressThatIsOutOfReach) {
   ASSERT_TRUE(player.Arrive());
   player.Quit();
   std::filesystem::rename(player.data / "Profile", player.data / "Away");
-  std::filesystem::create_directory_symlink("Profile", player.data / "Profile");  // refused to everyone
+  std::filesystem::create_directory_symlink("Profile", player.data / "Profile");  // a link to itself can't be read
   player.Start();
   const auto fails = [&] { return player.See("LoadingNoticePopup") != nullptr; };
   ASSERT_TRUE(player.WaitUntil(fails, 5));
@@ -152,7 +152,7 @@ TEST(Loading, TellsWhatCouldNotBeReadAndGoesOn) {
     return player.Tap("LoadingNoticePopup/Notice/Window/Content/Confirm");
   };
   EXPECT_TRUE(confirm("LoadingFailed_Title"));
-  // In time: the next attempt reads it in a later frame.
+  // The sheet is back in time: the next attempt reads it in a later frame.
   std::filesystem::copy_file(shipped / sheet, assets / sheet, std::filesystem::copy_options::overwrite_existing);
   EXPECT_TRUE(confirm("SaveSetAside_Title"));
   EXPECT_TRUE(player.Arrive());

@@ -13,7 +13,7 @@ struct MusicHeard final : ISoundClipPlayer {
   void StopMusic() override { clips += "- "; }
 };
 
-// It changes only while it plays, and comes back as what fits where the player is then.
+// The music changes with the location while it plays. After a stop it starts with the music of the current location.
 TEST(Music, BelongsToTheLocation) {
   Assets assets("assets");
   MusicHeard heard;

@@ -74,7 +74,7 @@ class Reminders : public ItemsFixture {
   void Spend(PurchaseType purchase = PurchaseType::TruckLanePurchase, const ResourceDefinition* currency = nullptr) {
     economy.MoneySpent.Dispatch(1, currency ? *currency : *soft, purchase, "");
   }
-  // Texts and running numbers of what is pending.
+  // Returns the texts and numbers of the pending notifications.
   std::string Pending() {
     std::string text;
     for (const auto& [id, notification] : notifications.all)
@@ -97,7 +97,7 @@ class Reminders : public ItemsFixture {
 
 TEST_F(Reminders, CountOnFromTheOneThatStartedTheGame) {
   crew.perMinute = 10;
-  notifications.received = "7x";  // no number
+  notifications.received = "7x";  // not a number
   context.Make<ScheduleIdleGainsNotificationCommand>()->Execute();
   EXPECT_EQ(Pending(), "Earned $3,600 #1");
 }
@@ -110,19 +110,19 @@ TEST_F(Reminders, TellWhatTheCrewEarnsInSixHours) {
   EXPECT_EQ(notifications.all[0].fireTicks, noon + 360 * minute);
   EXPECT_EQ(context.Get<INotificationsController>()->LaunchNotificationIntent(), "7");
 
-  Spend();  // earns the same as before
+  Spend();  // the income stays the same, so the notification does too
   EXPECT_EQ(Pending(), "Earned $444,564 #8");
   crew.perMinute = 10;
   Spend();
   EXPECT_EQ(Pending(), "Earned $3,600 #9");
-  crew.longest = 120 * minute;  // no more is paid
+  crew.longest = 120 * minute;  // absences are paid for 120 minutes at most
   Spend();
   EXPECT_EQ(Pending(), "Earned $1,200 #10");
   crew.longest = 360 * minute;
   Spend();
   EXPECT_EQ(Pending(), "Earned $3,600 #11");
 
-  // What has come due, or was taken back, is announced again for the next absence.
+  // A notification that was shown or cancelled is scheduled again for the next absence.
   clock.SetTicks(noon + 400 * minute);
   EXPECT_EQ(Pending(), "");
   context.Get<ApplicationUnPausedSignal>()->Dispatch(24'000, IdleTimeSource::Pause);
@@ -171,7 +171,7 @@ TEST_F(Reminders, AskForARatingAtMomentsOfProgress) {
   }
   asked = false;
   clock.SetTicks(noon + 2100 * minute);
-  settings.storePage.clear();  // where should he go?
+  settings.storePage.clear();  // without a store page the player isn't asked for a rating
   Spend();
   EXPECT_FALSE(asked);
 

@@ -52,7 +52,7 @@ TEST(Session, ReportsItsFirstExceptionOnly) {
   EXPECT_EQ(reported.find("two"), reported.npos) << reported;
 }
 
-// A hitch passes as it is. An absence is credited as one, so hardly any of it is played.
+// The game plays through a short hitch. A long gap counts as an absence: it is paid, but hardly any of it is played.
 TEST(Session, PlaysHitchesButNoAbsences) {
   Player player("gaps");
   ASSERT_TRUE(player.Arrive());
@@ -78,7 +78,7 @@ TEST(Session, CallsBackWhoeverAskedForIt) {
       {0, 0, 0, {0.25, 0.25, 0.25}, "xxx"},
       {1, 0, 0, {0.25, 0.25, 0.25, 0.25, 0.25, 0.25, 0.25, 0.25}, "x..x...x"},
       {1, 1, 0, {0.5, 0.5, 0.5, 0.5}, ".x.x"},
-      {1, 1, 0, {3, 0.25, 0.25, 0.25}, "xxx."},  // one call a frame; the rest is made up for
+      {1, 1, 0, {3, 0.25, 0.25, 0.25}, "xxx."},  // at most one call a frame; missed calls follow in the next frames
       {0, 1, 1, {0.5, 0.5, 0.5}, ".x."},
       {0, 1, 0, {0.5, 0.5, 0.5}, ".xx"},
       {0.5, 0.5, 3, {0.5, 0.5, 0.5, 0.5, 0.5}, "xxx.."},
@@ -115,7 +115,7 @@ TEST(Session, AnyThreadMayAskForCalls) {
   EXPECT_EQ(calls, 4 * 2000);
 }
 
-// The player may switch to something else, come back, and quit, whenever he likes.
+// The player may switch to another program, come back or quit at any moment of the start.
 TEST(Session, NoMomentOfTheStartLosesProgress) {
   Player player("interrupted");
   ASSERT_TRUE(player.Arrive());
@@ -149,7 +149,7 @@ TEST(Session, SavesWhateverElseFailsAtTheEnd) {
   EXPECT_TRUE(std::filesystem::exists(player.data / "Profile/PlayerProfile.zrs"));
 }
 
-// A full yard earns without anybody who buys.
+// The yard is complete: it earns money, and the player has no need to buy anything.
 TEST(Session, ACrashCostsAMinuteAtMost) {
   Player player("crashed", [](const auto& data) { SaveFullHub(data, SystemClock().Ticks(), 3, 5, 2); });
   ASSERT_TRUE(player.Arrive());
@@ -157,7 +157,7 @@ TEST(Session, ACrashCostsAMinuteAtMost) {
   const int64_t money = player.Money();
   EXPECT_GT(money, 1000);
   player.Wait(62);
-  player.game.reset();  // no last save
+  player.game.reset();  // ends the game without a last save, like a crash
   player.Start();
   ASSERT_TRUE(player.Arrive());
   EXPECT_GE(player.Money(), money);
@@ -208,7 +208,7 @@ TEST(Session, AfterTheEndNothingBeginsAnew) {
   EXPECT_FALSE(player.See("LoadingScreenMV"));
 }
 
-// What was loaded is still on the disk: the player tries again, and nothing is lost.
+// A session that fails to start saves nothing. The save stays on the disk, and the player can try again.
 TEST(Session, ThatFailsToStartSavesNothingAndStartsAgain) {
   Player player("failed");
   ASSERT_TRUE(player.Arrive());
@@ -226,7 +226,7 @@ TEST(Session, ThatFailsToStartSavesNothingAndStartsAgain) {
   EXPECT_EQ(player.Money(), 40);
 }
 
-// Whatever is open or under way while the world is made anew.
+// The world is built again while screens are open and actions are under way.
 TEST(Session, NewProfilesAndOtherLocationsLeaveNothingBehind) {
   struct Case {
     const char* screen;

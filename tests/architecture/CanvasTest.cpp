@@ -15,7 +15,7 @@ struct OfferContext : BindingContext {
   Action SelectOffer{this, "SelectOffer"};
 };
 
-// A window as the game has many: a stat, a list of offers, and a button.
+// A typical window of the game: a stat, a list of offers and a button.
 struct TestScreenMV final : CanvasMV {
   Property<std::string> statName{this, "statName"};
   Property<std::string> levelString{this, "levelString"};
@@ -159,7 +159,7 @@ TEST_F(CanvasTest, AScreenIsShownTappedScrolledAndClosed) {
   EXPECT_TRUE(facade->IsEnabled());
   Tap(close);
   EXPECT_FALSE(facade->IsEnabled());
-  // The second tap of a double tap was meant for it, too. One elsewhere, or later, is for others.
+  // The closed screen still takes the second tap of a double tap. It ignores taps elsewhere, and later ones.
   Frame({close, TouchPhase::Began});
   EXPECT_TRUE(state.isConsumed);
   Frame({close - Vector2{200, 0}, TouchPhase::Began});
@@ -194,8 +194,8 @@ TEST_F(CanvasTest, ACanvasMayDestroyItselfInItsButton) {
   state.Set({{960, 540}, TouchPhase::Ended}, 0, 0.02f, {});
   popup->UpdateInput(state);
   EXPECT_FALSE(popup);
-  EXPECT_EQ(upgrades, 1);         // the first command came first
-  EXPECT_EQ(dying->upgrades, 1);  // and nothing after the end; the memory lives until the frame is over
+  EXPECT_EQ(upgrades, 1);         // the first command ran before the canvas closed
+  EXPECT_EQ(dying->upgrades, 1);  // no command ran after that; the memory stays valid until the frame ends
   Frame();
 }
 
@@ -215,7 +215,7 @@ TEST_F(CanvasTest, EarlierCanvasesTakeInputFromLaterOnes) {
   EXPECT_EQ(closedFront, 2);
   EXPECT_EQ(closedBack, 0);
 
-  // A press that began behind still ends when a canvas opens in front of it, but is no click.
+  // When a canvas opens in front of a pressed button, the press ends without a click.
   front->SetEnabled(false);
   Frame({close, TouchPhase::Began});
   LayoutRect& button = *LayoutRect::Find(*back->GetCanvas()->Object().At("Card/Window/Head/Close"));
@@ -245,7 +245,7 @@ TEST_F(CanvasTest, EverythingIsReadableInAllShapesAndLanguages) {
 }
 
 TEST_F(CanvasTest, OpenScreensCostNextToNothing) {
-  // The processor's milliseconds for the quickest run: others share the machine.
+  // Returns the processor time of the fastest run in milliseconds, because other programs share the machine.
   const auto cost = [](int runs, auto work) {
     double best = 1e9;
     for (int i = 0; i < runs; ++i) {
@@ -280,7 +280,7 @@ TEST_F(CanvasTest, TemplatesThatCantServeAreTold) {
   EXPECT_FALSE(CanvasFactory::Build<TestScreenMV>(GetScene().Root(), "NoSuchMV"));
   ASSERT_EQ(errors.size(), 1u);
   EXPECT_EQ(errors[0], "CanvasBuilder: Unable to load prefab for canvas type: NoSuchMV");
-  EXPECT_FALSE(CanvasFactory::Build<TestScreenMV>(GetScene().Root(), "Hud"));  // has no such view model
+  EXPECT_FALSE(CanvasFactory::Build<TestScreenMV>(GetScene().Root(), "Hud"));  // has another view model
   EXPECT_EQ(errors.size(), 2u);
   EXPECT_TRUE(GetScene().Root().Children().empty());
 }
@@ -296,11 +296,11 @@ TEST_F(CanvasTest, SafeAreasMoveWhatStandsAtTheEdge) {
   for (int i = 0; i < 2; ++i) Step();  // the scale is known one frame later
   EXPECT_EQ(group.GetPadding(), (Padding{10, 10, 55, 10}));
 
-  input.screen = {2250, 2880};  // turned
+  input.screen = {2250, 2880};  // the device was turned
   input.safeArea = {90, 0, 2160, 2880};
   Step();
   EXPECT_EQ(group.GetPadding(), (Padding{10, 10, 10, 10}));
-  EXPECT_EQ(fixed.SizeDelta(), (Vector2{0, -90}));  // without refresh it keeps what it had
+  EXPECT_EQ(fixed.SizeDelta(), (Vector2{0, -90}));  // it keeps its size until the next refresh
 }
 
 TEST_F(CanvasTest, TypedTextReachesItsMemberAndNoKeyWatcher) {

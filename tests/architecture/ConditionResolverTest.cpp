@@ -19,7 +19,7 @@ TEST(ConditionResolver, AnswersForAllStepsTogether) {
       {"fW", "Waiting", "f"},
       {"rR", "Complete Resolved AnyResolved", ""},
       {"rF", "Complete Failed AnyResolved", "F"},
-      {"wWFf", "Complete Failed", "F"},  // the one that failed first
+      {"wWFf", "Complete Failed", "F"},  // the exception of the source that failed first
       {"wfr", "Complete Resolved AnyResolved", ""},
       {"rf", "Complete Failed", "f"},
   };

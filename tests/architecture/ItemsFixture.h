@@ -38,7 +38,7 @@ class ItemsFixture : public testing::Test, public StandInCatalogue {
     reward.isInternal = isInternal;
     return reward;
   }
-  // What the profile held.
+  // Adds an item that the saved profile contains.
   template <class T = ItemBase>
   T& Saved(DefinitionBase& definition, int64_t id, int64_t archived = 0) {
     saved.push_back(definition.MakeItem(id));

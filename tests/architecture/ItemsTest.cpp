@@ -57,11 +57,13 @@ TEST_F(ItemsFixture, BookedStockStaysWithinItsLimits) {
   struct Case {
     int64_t stock, least, most, booked, expected;
   };
-  const Case cases[] = {
-      {90, 0, 100, 20, 100},       {90, 0, 100, 10, 100},    {0, 0, 0, 5, 0},          {most - 5, 0, most, 10, most},
-      {most, 0, most, most, most}, {5, 0, most, most, most}, {150, 0, 100, 5, 150},  // a booking never takes
-      {50, 0, 100, -20, 30},       {50, 0, 100, -80, 0},     {50, 10, 100, least, 10},
-  };
+  const Case cases[] =
+      {
+          {90, 0, 100, 20, 100},         {90, 0, 100, 10, 100},       {0, 0, 0, 5, 0},
+          {most - 5, 0, most, 10, most}, {most, 0, most, most, most}, {5, 0, most, most, most},
+          {150, 0, 100, 5, 150},  // a positive booking never lowers the stock
+          {50, 0, 100, -20, 30},         {50, 0, 100, -80, 0},        {50, 10, 100, least, 10},
+      };
   Start();
   auto& item = items->GetOrCreate<ResourceItem>(soft);
   for (const Case& c : cases) {
@@ -123,7 +125,7 @@ TEST_F(ItemsFixture, BookedEntitiesArriveWithTheirPartsAndGoWithThem) {
             std::vector<TimerComponentItem*>{static_cast<TimerComponentItem*>(booked[1])});
   EXPECT_EQ(items->GetItems(timer).Size(), 1u);
   EXPECT_EQ(items->GetItem(booked[5]->id), nullptr);
-  EXPECT_EQ(entity.EntityComponentItems().size(), 2u);  // whoever still refers to it can read on
+  EXPECT_EQ(entity.EntityComponentItems().size(), 2u);  // the removed item can still be read through old references
   EXPECT_EQ(entity.archived, 0);
   EXPECT_FALSE(items->RemoveOrArchive(entity, 78));
 }
@@ -148,7 +150,7 @@ TEST_F(ItemsFixture, SavedItemsKeepTheirIdsAndRemovedOnesAreNeverReused) {
 
   const auto transient = items->CreateMemory<ResourceItem>(soft);
   transient->id = 3;
-  EXPECT_FALSE(items->RemoveOrArchive(*transient, 42));  // not the registered item 3
+  EXPECT_FALSE(items->RemoveOrArchive(*transient, 42));  // another item is registered with id 3
   EXPECT_EQ(items->GetItem(int64_t(3)), items->GetItem(soft));
 }
 

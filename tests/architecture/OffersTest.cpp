@@ -87,7 +87,7 @@ TEST_F(ItemsFixture, TheStateOfAnOfferSaysWhatIsInItsWay) {
       {1, 2, 0, "", OfferState::LimitExceeded},
       {1, 2, -1, "", OfferState::OK},
       {1, 0, 0, "", OfferState::Unknown},
-      {int64_t(1) << 32, 1, 0, "", OfferState::LimitExceeded},  // no 32 bits anywhere
+      {int64_t(1) << 32, 1, 0, "", OfferState::LimitExceeded},  // amounts must not be cut to 32 bits
       {most, most, 1, "", OfferState::LimitExceeded},
   };
   for (const Case& c : cases) {
@@ -150,7 +150,7 @@ TEST_F(ItemsFixture, ContextsShowAnOfferAndFollowItsPrice) {
   EXPECT_EQ(context.FirstChargeInvoice->DeficiencyAmount, 600);
   EXPECT_FALSE(context.Bookable);
 
-  item->Invoices()[0]->totalFeeAmount = 0;  // a discount
+  item->Invoices()[0]->totalFeeAmount = 0;  // as with a full discount
   offers->UpdateOfferState(*item);
   context.Update(*item);
   EXPECT_EQ(context.FirstChargeInvoice->TotalFeeAmount, 0);

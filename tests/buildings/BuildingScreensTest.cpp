@@ -9,7 +9,7 @@ namespace {
 
 using enum SegmentType;
 
-// View models of the screens over real buildings; what they show is read by the names that templates use.
+// Tests the view models of the building screens with real buildings. Values are read by their names in the templates.
 class BuildingScreensTest : public BuildingsFixture {
  protected:
   struct Videos final : IAdsController, ISkipAdsController, ISkipAdsProxy {
@@ -93,7 +93,7 @@ TEST_F(BuildingScreensTest, ConstructionIsSoldShownAndSpedUp) {
   EXPECT_EQ(Read(*screen, "SpeedUpComment"), "Watch a video and save 1m 0s.");
   EXPECT_EQ(Read(*screen, "SpeedUpButtonString"), "Speed up");
 
-  // The bar takes two seconds to its new place, and nothing else can be watched meanwhile.
+  // The bar moves to its new value for two seconds. No other video can be watched meanwhile.
   const auto share = [&] { return ToNumber(screen->Find("constructionTimeNormalized")->Read()); };
   Press(*screen, "OnSpeedUpConstructionRVClicked");
   videos.shown.at(0)(RVResult::Canceled);
@@ -137,7 +137,7 @@ TEST_F(BuildingScreensTest, RewardGoesToTheBuildingItWasAskedFor) {
   EXPECT_LT(first.GetUpgradeProcess().NormalizedTime(), 1);
   EXPECT_EQ(second.GetUpgradeProcess().NormalizedTime(), 1);
   context.Get<IProfileSignals>()->ProfileChanged.Dispatch(saved);
-  videos.shown.at(1)(RVResult::Success);  // both are gone
+  videos.shown.at(1)(RVResult::Success);  // the new profile has replaced both buildings
   widget->ModelUpdate(0.1f);
   Press(*widget, "OnStartConstructionClicked");
 }
@@ -162,7 +162,7 @@ TEST_F(BuildingScreensTest, WidgetSellsLevelsUpToTheTop) {
     EXPECT_EQ(std::exchange(told, {}), "started completed ");
   }
 
-  // A building that is shown next has completed nothing, and one that isn't built yet has nothing to sell.
+  // Showing another building reports no completion. A building that isn't built yet shows no upgrades.
   Save<HotelSegmentPersistentState>(1, TrainStation).level = 8;
   auto& other = The<HotelBuildingSegment>(2, TrainStation);
   widget->AttachTo(other);

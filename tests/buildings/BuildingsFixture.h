@@ -19,11 +19,11 @@
 #include "standins/Membership.h"
 #include "standins/Tutorial.h"
 
-// The models of all buildings over the default sheets, between simple truck areas and trains of 100 a vehicle. Five
-// vehicles complete a segment.
+// Tests the models of all buildings with the default sheets. Truck areas and train stations are simple stand-ins, where
+// cargo worth 100 waits for each vehicle and five vehicles complete a segment.
 class BuildingsFixture : public SegmentsFixture {
  protected:
-  // Answers the questions that a purchase asks only when the test says so.
+  // Keeps the questions of purchases until the test answers them.
   struct Economy final : StandInEconomy {
     bool asksFirst = false;
     std::vector<std::function<void(bool)>> questions;

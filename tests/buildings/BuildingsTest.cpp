@@ -32,7 +32,7 @@ struct NoSheets final : ISegmentBuildingConfigurationProvider {
 
 class BuildingsTest : public BuildingsFixture {
  protected:
-  // With all lines of location 1 complete, and what they unlock.
+  // Starts with all segments of location 1 complete, so that their buildings are unlocked.
   void StartFinished() {
     SaveTrucks(1, 5);
     SaveTrucks(1, 5);
@@ -60,7 +60,7 @@ TEST(ConstructionProcess, KeepsTheShareOfTheWorkThatRemains) {
   process.SpeedUpProcess();
   EXPECT_DOUBLE_EQ(process.NormalizedTime(), 0.25);
 
-  ConstructionProcess restored;  // while the sheets have become slower
+  ConstructionProcess restored;  // restored with sheets that make construction slower
   duration = 1200;
   restored.Initialize([&] { return duration; }, [&] { return bonus; });
   restored.SetState(process.GetState());
@@ -105,7 +105,7 @@ TEST_F(BuildingsTest, CompleteLineUnlocksItsRestaurantWhichIsBoughtBuiltAndUpgra
   EXPECT_EQ(economy.money, 0);
 
   Wait(59);
-  restaurant.SpeedUpConstruction();  // saves 1 of 2 minutes
+  restaurant.SpeedUpConstruction();  // saves one of the two minutes
   EXPECT_EQ(restaurant.GetBuildingState(), State::ConstructionInProgress);
   Wait(1.1);
   EXPECT_EQ(restaurant.GetBuildingState(), State::Active);
@@ -128,7 +128,8 @@ TEST_F(BuildingsTest, TimeAwayAdvancesWhatIsBeingBuiltAndIsKeptWithIt) {
   auto& restaurant = The<RestaurantBuildingSegment>(1);
   booster.cash = booster.construction = 2;
   restaurant.StartConstruction(Note());
-  booster.cash = booster.construction = 1;  // it ran out meanwhile, and nobody has heard of it yet
+  booster.cash = booster.construction =
+      1;  // the booster ended during the absence, and the building hasn't been told yet
   context.Get<ApplicationUnPausedSignal>()->Dispatch(30, IdleTimeSource::Pause);
   EXPECT_DOUBLE_EQ(restaurant.GetConstructionProcess().TimeLeft().count(), 90);
   EXPECT_EQ(restaurant.GetUpgradeProcess().NormalizedTime(), 0);
@@ -139,10 +140,11 @@ TEST_F(BuildingsTest, TimeAwayAdvancesWhatIsBeingBuiltAndIsKeptWithIt) {
   ASSERT_NE(&restored, &restaurant);
   context.Get<IdleTimeCalculatedSignal>()->Dispatch(30, IdleTimeSource::ApplicationOff);
   EXPECT_DOUBLE_EQ(restored.GetConstructionProcess().TimeLeft().count(), 60);
-  EXPECT_DOUBLE_EQ(restaurant.GetConstructionProcess().TimeLeft().count(), 90);  // replaced
+  EXPECT_DOUBLE_EQ(restaurant.GetConstructionProcess().TimeLeft().count(), 90);  // this segment was replaced
   Switch(LocationType::Generic, 2);
   Wait(100);
-  EXPECT_DOUBLE_EQ(restored.GetConstructionProcess().TimeLeft().count(), 60);  // nobody builds there now
+  EXPECT_DOUBLE_EQ(restored.GetConstructionProcess().TimeLeft().count(),
+                   60);  // construction rests while another location is open
   context.Get<ApplicationUnPausedSignal>()->Dispatch(3600, IdleTimeSource::Pause);
   Wait(0.1);
   EXPECT_EQ(restored.GetBuildingState(), State::Active);
@@ -202,14 +204,14 @@ TEST_F(BuildingsTest, RestaurantEarnsByTheCargoThatWaitsAtItsLine) {
   EXPECT_EQ(restaurant.CalculateProfitPerSecond(2), 70);  // 7 % of ten trucks' 100
   Wait(4.9);
   EXPECT_TRUE(payouts.empty());
-  restaurant.Update(12);  // one payout a frame, the rest carries over
+  restaurant.Update(12);  // one payout a frame; the remaining time counts for the next one
   restaurant.Update(0.1f);
   restaurant.Update(0.1f);
   restaurant.Update(0.1f);
   booster.cash = booster.construction = 2;
   Wait(3);
   EXPECT_EQ(payouts, (std::vector<int64_t>{350, 350, 350, 700}));
-  Switch(LocationType::Generic, 2);  // it is only open while it is seen
+  Switch(LocationType::Generic, 2);  // the restaurant only earns while its location is open
   Wait(60);
   EXPECT_EQ(payouts.size(), 4u);
 }
@@ -229,7 +231,7 @@ TEST_F(BuildingsTest, HotelEarnsWhileThePlayerIsAwayOnceItIsBuilt) {
 }
 
 TEST_F(BuildingsTest, BadgeCountsWhatCanBeBoughtInARow) {
-  Save<HotelSegmentPersistentState>(1, TrainStation).level = 0;  // mended: what is built has a level
+  Save<HotelSegmentPersistentState>(1, TrainStation).level = 0;  // damaged: a finished building has at least level 1
   StartSession();
   auto& hotel = The<HotelBuildingSegment>(1, TrainStation);
   EXPECT_EQ(hotel.BuildingLevel(), 1);
@@ -244,7 +246,7 @@ TEST_F(BuildingsTest, BadgeCountsWhatCanBeBoughtInARow) {
     hotel.TryUpgrade(Note());
     Wait(100 * 60);
   }
-  EXPECT_EQ(hotel.BuildingLevel(), 10);  // of 12 prices
+  EXPECT_EQ(hotel.BuildingLevel(), 10);  // although the sheet has 12 prices
   EXPECT_EQ(hotel.GetAvailableUpgradesCount(), 0);
   answers.clear();
   hotel.TryUpgrade(Note());
@@ -280,7 +282,7 @@ TEST_F(BuildingsTest, BanksComeWithTheirLocationsAndLengthenPaidAbsence) {
   EXPECT_EQ(banks.GetBoostValue(), 1);
 }
 
-// The game may have had no banks when the location was opened.
+// A save may come from a version that had no banks when the location was opened.
 TEST_F(BuildingsTest, AnOpenLocationsBankComesWithTheMapAtTheLatest) {
   SaveTrucks(1, 1);
   SaveTrucks(2, 1);
@@ -348,7 +350,8 @@ TEST_F(BuildingsTest, SalesOfficeGrowsWithItsLine) {
   economy.money = 0;
   EXPECT_EQ(office.GetAvailableUpgradesCount(), 0);
   economy.money = 1'000'000;
-  EXPECT_EQ(office.GetAvailableUpgradesCount(), 1);  // cargo
+  EXPECT_EQ(office.GetAvailableUpgradesCount(),
+            1);  // the office has its top level, but a kind of cargo can be upgraded
   tutorial.state = TutorialState::CargoDrag;
   EXPECT_EQ(office.GetAvailableUpgradesCount(), 0);
 }

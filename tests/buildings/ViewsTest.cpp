@@ -17,7 +17,8 @@ namespace {
 
 using enum BuildingState;
 
-// Visits a location whose buildings are all in one state. Its trucks are complete, unless that would unlock them.
+// Visits a location whose buildings are all in the same state. Its truck areas are complete, unless that would unlock
+// buildings that should be locked.
 class Tourist : public Player {
  public:
   explicit Tourist(BuildingState state, int locationIndex = 1, TutorialState tutorial = TutorialState::Completed)
@@ -52,7 +53,7 @@ class Tourist : public Player {
   }
   IBuilding& Restaurant() { return dynamic_cast<IBuilding&>(First(SegmentType::RestaurantBuilding).Segment()); }
 
-  // The parts of the restaurant that can be seen.
+  // Returns the names of the restaurant's visible parts.
   std::string Parts() {
     const SceneObject* restaurant = See("Segment: Restaurant");
     std::string parts;
@@ -60,7 +61,7 @@ class Tourist : public Player {
       if (See(part, *See("Segment: Restaurant"))) parts += std::string(part) + " ";
     return restaurant ? parts : "nothing";
   }
-  // The sign over it.
+  // Returns the sign over the restaurant, or nullptr.
   const BuildingOverlayMV* Sign() {
     for (const auto* sign : All<BuildingOverlayMV>())
       if (sign->Building() == &Restaurant()) return sign;
@@ -73,7 +74,7 @@ class Tourist : public Player {
     for (const Text* line : sign->Object().FindAll<Text>(false)) text += " " + line->text;
     return text;
   }
-  // Brings it to the middle of the screen.
+  // Scrolls until the restaurant is well inside the screen, and returns its place there.
   Vector2 LookAtRestaurant() {
     const auto place = [this] { return At(First(SegmentType::RestaurantBuilding).Position() + Vector3(2.1f, -1, 0)); };
     while (place().x > screen.x * 0.7f) {
@@ -110,7 +111,7 @@ TEST(BuildingViews, ShowWhatIsThereAndOpenWhatFits) {
     if (const BuildingOverlayMV* sign = player.Sign()) {
       const Vector2 above = LayoutRect::Find(sign->Object())->ScreenPosition();
       EXPECT_NEAR(above.x, place.x, 20);
-      player.TapAt(above);  // it lets touches through
+      player.TapAt(above);  // the sign lets touches through
     } else {
       player.TapAt(place);
     }
@@ -131,7 +132,8 @@ TEST(BuildingViews, AreClosedToNewPlayers) {
   }
 }
 
-// Also in the old world, where banks, labs and sales offices stand on the line, and on the event's island.
+// Buildings can be seen at every location, also in the old world (location 0), where banks, labs and sales offices
+// stand on the line, and on the event's island.
 TEST(BuildingViews, StandOnEveryLine) {
   for (int locationIndex = 0; locationIndex <= 3; ++locationIndex) {
     SCOPED_TRACE(locationIndex);
@@ -183,7 +185,7 @@ TEST_F(ParksTest, LieInTheShadeBetweenLocks) {
       if (shade->Object().name == "SegmentOverlayMesh") shades += shade->visible ? "dark " : "light ";
     return shades;
   };
-  EXPECT_EQ(parks(), "light dark ");  // the one between the stations
+  EXPECT_EQ(parks(), "light dark ");  // the dark park is the one between the stations
   Find(SegmentType::TrainStation, 1).SetVehicles(1);
   Frame();
   EXPECT_EQ(parks(), "light light ");

@@ -10,7 +10,7 @@
 #include "standins/PinnedColumns.h"
 #include "states/CarriedRecords.h"
 
-// The catalogue as a session makes it, from the default sheets and what a test puts over them.
+// Builds the catalogue as a session does, from the default sheets and the columns that a test replaces.
 class CatalogueFixture : public ConfigurationFixture {
  protected:
   CatalogueFixture() {
@@ -27,7 +27,7 @@ class CatalogueFixture : public ConfigurationFixture {
     ASSERT_TRUE(Load(changes));
     context.Make<InitializeDefinitionsCommand>()->Execute();
   }
-  // Lets the catalogue see the profile; a test that needs no more than an empty one can do without.
+  // Gives `profile` to the catalogue. Without this call the catalogue is built for an empty profile.
   void UseProfile(bool isNewPlayer = false) {
     context.Get<CatalogueInput>()->profile = &profile;
     context.Get<CatalogueInput>()->isNewPlayer = isNewPlayer;

@@ -11,7 +11,7 @@ class Catalogue : public CatalogueFixture {
  protected:
   ~Catalogue() override { EXPECT_EQ(errors, expectedErrors); }
 
-  // Offers, rewards and charges in one line: "Offer: 5 Currency.Hard for 10 Currency.Soft".
+  // Returns an offer with its rewards and charges in one line: "Offer: 5 Currency.Hard for 10 Currency.Soft".
   std::string Summary(const OfferDefinition& offer) {
     std::string text = offer.name + ":";
     for (const RewardDefinition* reward : offer.ExecutedRewards())
@@ -92,7 +92,7 @@ TEST_F(Catalogue, NumbersItsDefinitionsInOrder) {
   for (const ChargeDefinition* charge : catalogue->GetDefinitions<ChargeDefinition>())
     EXPECT_TRUE(prices.insert({charge->feeDefinition, charge->feeAmount}).second);
 
-  // Analytics tell by these what a payment brought.
+  // Analytics use these ids to tell what a payment brought.
   const PaymentRewards& paid = *context.Get<PaymentRewards>();
   EXPECT_EQ(paid.hardCurrency, Get<SpecialOfferDefinition>("tollbrook.special.bundle01").executedRewardsIds.front());
   EXPECT_EQ(paid.softCurrency, 0);
@@ -184,10 +184,10 @@ TEST_F(Catalogue, SharesEqualBoostersAndKeepsSavedOnes) {
         found.push_back(booster->boostFactor);
     return found;
   };
-  // That for cash is no match; the second one comes in a bundle.
+  // The saved booster for the island doesn't share the definition of the doubler for cash. The factor 5 is a bundle's.
   EXPECT_EQ(factors("Booster.MegaDoubler.Currency.TropicalIsland", 3600), (std::vector<float>{2, 5}));
   EXPECT_EQ(factors("Booster.MegaDoubler.Currency.TropicalIsland", 7200), std::vector<float>{4});
-  // A daily reward: the others are no mega doublers, or unknown.
+  // This doubler is a daily reward. The saved boosters are profit doublers, or boost an unknown currency.
   EXPECT_EQ(factors("Booster.MegaDoubler", 7200), std::vector<float>{2});
 }
 
@@ -343,7 +343,7 @@ TEST_F(Catalogue, TheEventHasDatesQuestsAndMainRewards) {
 
 TEST_F(Catalogue, IsThereBeforeAnybodyNotices) {
   ASSERT_TRUE(Load(std::nullopt));
-  const std::clock_t start = std::clock();  // of this process alone: the machine may be busy
+  const std::clock_t start = std::clock();  // processor time of this process, because the machine may be busy
   context.Make<InitializeDefinitionsCommand>()->Execute();
   Restore(true);
   EXPECT_LT(double(std::clock() - start) * 1000 / CLOCKS_PER_SEC, 150);

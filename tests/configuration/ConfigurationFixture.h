@@ -19,7 +19,7 @@
 #include "engine/Settings.h"
 #include "standins/Analytics.h"
 
-// The configuration module on an empty data folder, with a provider that answers what the test says.
+// Tests the configuration module with an empty data folder. The fixture is its remote provider and returns `answer`.
 class ConfigurationFixture : public testing::Test, public IRemoteConfigurationProvider {
  protected:
   explicit ConfigurationFixture(const std::filesystem::path& assetsFolder = "assets") : assets(assetsFolder) {
@@ -42,7 +42,7 @@ class ConfigurationFixture : public testing::Test, public IRemoteConfigurationPr
     std::filesystem::remove_all(folder);
   }
 
-  // A whole load; false when it failed.
+  // Loads the configuration. Returns false when that failed.
   bool Load(std::optional<std::vector<SheetFile>> fetched, bool areTrials = false) {
     answer = {fetched.has_value(), fetched.value_or(std::vector<SheetFile>()), areTrials};
     int loaded = 0, failed = 0;

@@ -72,11 +72,12 @@ TEST_F(DefaultSheets, HoldEveryGenericColumnThatIsRead) {
   ExpectValuesOfAll(values->rows);
 }
 
-// Columns that are read by the same level. The first one, a price, says how many there are.
+// Columns with a value for each level. The first column holds prices, and its length is the number of levels.
 template <class T>
 using LevelColumns = std::vector<std::vector<T>>;
 
-// Reads what the game reads of one kind of transport at one location; the number of segments is that of its layout.
+// Reads all values that the game needs for one kind of transport at one location. `count` is the number of segments in
+// the location's layout.
 template <class T>
 void ExpectSegments(const ISegmentConfigurationDictionary<T>& segments, int count, int location,
                     LocationType locationType, const LevelColumns<T>& columns) {
@@ -163,7 +164,7 @@ TEST_F(DefaultSheets, ServeEveryPlaceOfEveryLayout) {
   const auto generic = LocationType::Generic;
   const int trucks[] = {5, 2, 3, 4}, trains[] = {5, 2, 3, 4}, ports[] = {5, 0, 3, 4}, airports[] = {5, 0, 0, 4};
   for (int location = 0; location < 4; ++location) {
-    const bool first = location == 0;  // its cargo kinds hold everywhere
+    const bool first = location == 0;  // the cargo kinds of location 0 are used at all locations
     ExpectSegments<Truck>(*configuration, trucks[location], location, generic, truckColumns);
     ExpectSegments<Train>(*configuration, trains[location], location, generic,
                           first ? trainColumns + trainCargo : trainColumns);

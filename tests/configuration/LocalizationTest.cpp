@@ -91,7 +91,7 @@ TEST_F(Localization, SpeaksTheDevicesLanguage) {
   }
 }
 
-// The sheet that ships: every language can be spoken, and no key is without a text.
+// The shipped sheet has a text for every key in every language.
 TEST_F(ConfigurationFixture, TheShippedTextsSpeakSixteenLanguages) {
   const auto texts = context.Get<ILocalizationController>();
   for (int i = int(Language::English); i < int(Language::TypeCount); ++i) {
@@ -103,7 +103,7 @@ TEST_F(ConfigurationFixture, TheShippedTextsSpeakSixteenLanguages) {
   EXPECT_EQ(errors, std::vector<std::string>());
 }
 
-// "{0}{1}": what a text leaves open.
+// Returns the placeholders of a text, such as "{0}{1}".
 std::string PlacesOf(std::string_view text) {
   std::set<std::string_view> places;
   for (size_t start = text.find('{'); start != text.npos; start = text.find('{', start + 1))

@@ -4,7 +4,7 @@
 
 namespace {
 
-// A player's items, made from a profile and today's catalogue.
+// Tests the player's items, which are made from a profile and the current catalogue.
 class PlayerItems : public CatalogueFixture {
  protected:
   ~PlayerItems() override { EXPECT_EQ(errors, expectedErrors); }
@@ -58,7 +58,7 @@ TEST_F(PlayerItems, OldFilesBringMoneyAndBoostTimeInOtherPlaces) {
   EXPECT_EQ(TimerOf("Booster.ProfitDoubler", 2).startedTime, (100 + 2 * 3600) * second);
   EXPECT_EQ(TimerOf("Booster.ProfitDoubler", 2).elapseTime, (100 + 9000) * second);
   Carried().AppendTo(profile);
-  EXPECT_EQ(profile.boostTimeInSeconds, 0);  // or the next start would grant it again
+  EXPECT_EQ(profile.boostTimeInSeconds, 0);  // otherwise the next start would grant the boost again
 }
 
 TEST_F(PlayerItems, EveryRecordBecomesItsItem) {
@@ -85,7 +85,7 @@ TEST_F(PlayerItems, EveryRecordBecomesItsItem) {
   Restore();
 
   EXPECT_EQ(Stock("Currency.Soft"), 1200);
-  // Two boosters that differ in nothing but the currency that they boost
+  // These two boosters differ only in the currency that they boost.
   EXPECT_EQ(TimerOf("Booster.MegaDoubler").startedTime, 11);
   EXPECT_EQ(TimerOf("Booster.MegaDoubler.Currency.TropicalIsland").startedTime, 13);
   EXPECT_EQ(TimerOf("Booster.SubscriptionDoubler").startedTime, 1000 * second);
@@ -122,7 +122,7 @@ TEST_F(PlayerItems, WithoutASubscriptionItsDoublerIsGone) {
   EXPECT_EQ(Count<ItemBase>(), 4u);
 }
 
-// One faulty sheet must not cost progress: the next save holds what this catalogue lacks, and its links still hold.
+// A faulty sheet must not cost progress. Records without a definition are saved again, and their links stay valid.
 TEST_F(PlayerItems, WhatTheCatalogueLacksIsCarriedOn) {
   expectedErrors = {
       "Can't find TaskDefinition with name Lost.Task.", "Can't find QuestDefinition with name Lost.Quest.",
@@ -170,12 +170,12 @@ TEST_F(PlayerItems, WhatTheCatalogueLacksIsCarriedOn) {
   EXPECT_EQ(saved.contractChallengeState->ContractChallengeBotStates->front().BotID, 99);
 }
 
-// As when a sheet gives a task another goal by mistake.
+// A sheet may give a task another goal by mistake. When the sheet is mended, the old progress must be back.
 TEST_F(PlayerItems, ProgressOutlivesAGoalThatIsMissingForAWhile) {
   expectedErrors = {"Task has no TaskFinishCargosComponentItem component."};
   Build();
   profile.questStates = {{1, "Tropical.Island.Event.Quest3", 2}};
-  profile.taskStates = {{2, "Tropical.Island.Event.Quest3.Task1", 1}};  // upgrades
+  profile.taskStates = {{2, "Tropical.Island.Event.Quest3.Task1", 1}};  // today this task asks for upgrades
   profile.taskFinishCargoComponentStates.push_back({{2, 5}});
   Restore();
   PlayerProfile saved;
@@ -193,7 +193,7 @@ TEST_F(PlayerItems, ACraftedFileDoesNotHoldUpTheStart) {
   constexpr int64_t quests = 80'000;
   Build();
   for (int64_t id = 1; id <= quests; ++id) {
-    const int64_t parent = id > 2 ? id : 1;  // two quests of one id share no tasks
+    const int64_t parent = id > 2 ? id : 1;  // the first two quests have the same id, but don't share tasks
     profile.questStates.push_back({parent, "Tropical.Island.Event.Quest3", 2});
     profile.taskStates.push_back({id, "Tropical.Island.Event.Quest3.Task1", parent});
     profile.taskUpgradeAnyComponentStates.push_back({{id, int32_t(id)}});

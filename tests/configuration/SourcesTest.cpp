@@ -202,7 +202,7 @@ TEST_F(Sources, TheSandboxAsksTheMakersOwnService) {
   EXPECT_EQ(web.asked, std::vector<std::string>(4, "https://service/api/v1/configuration"));
 }
 
-// The default sheets themselves can't be read.
+// Tests a start with default sheets that can't be read.
 class BrokenDefaults : public Sources {
  protected:
   BrokenDefaults() : Sources(MakeFolder()) {}

@@ -14,7 +14,7 @@ class Tables : public ConfigurationFixture {
     sheets.GenericValueDictionary = std::move(columns);
     Use(std::move(sheets));
   }
-  // The error lines since the last call.
+  // Returns the error lines since the last call.
   std::vector<std::string> Errors() { return std::exchange(errors, {}); }
 };
 using Lines = std::vector<std::string>;
@@ -28,7 +28,7 @@ TEST_F(Tables, LogWhatTheyLackAndAnswerWithFallbacks) {
   EXPECT_EQ(Errors(), Lines{"Configuration: GetPrice: level 5 is outside of defined values for type StartingMoney. Max "
                             "value will be provided instead."});
   EXPECT_EQ(economy.GetPrice(5, EconomyType::StartingMoney), 60);
-  EXPECT_EQ(Errors(), Lines{});  // once is enough
+  EXPECT_EQ(Errors(), Lines{});  // the error is logged only once
   EXPECT_EQ(economy.GetPrice(-1, EconomyType::StartingMoney), 2147483647);
   EXPECT_EQ(Errors(), Lines{"Configuration: GetPrice: Unable to process request for level:-1"});
   EXPECT_EQ(configuration->GetIdleEconomyValue(0, IdleEconomyTypes::MaxIdleTimeHours), 0);
@@ -133,7 +133,8 @@ TEST_F(Tables, OnlyBanksFallBackToTheFirstLocation) {
   EXPECT_EQ(Errors(),
             (Lines{refused + "TrainStation, Generic 3 as it is not defined.", refused + "Park as it is not defined."}));
   Use({});
-  EXPECT_EQ(bank->GetValue(0, BankTypes::BankUpgradePrice, 0), 20);  // outlives its configuration
+  EXPECT_EQ(bank->GetValue(0, BankTypes::BankUpgradePrice, 0),
+            20);  // the table stays valid after its configuration was replaced
 }
 
 TEST(CargoTypes, FollowTheSegmentsPlace) {

@@ -9,7 +9,7 @@ namespace {
 constexpr int64_t second = IClock::ticksPerSecond;
 constexpr int64_t never = std::numeric_limits<int64_t>::max();
 
-// Mega doublers of 2, 3 and 5 run for 14400 s, the profit doubler for 3600.
+// Mega doublers have factors of 2, 3 and 5 and run for 14400 seconds. The profit doubler runs for 3600 seconds.
 class BoostersTest : public EconomyFixture {
  protected:
   BoostersTest() { context.Bind<IBoosterProxy, BoosterProxy>().To<BoosterProxy>().AsSingleton(); }
@@ -54,7 +54,7 @@ TEST_F(BoostersTest, OfAKindRunOneAfterTheOtherAndDifferentOnesAddUp) {
   EXPECT_EQ(proxy->GetMinRemainingDuration(clock.Ticks(), *soft), 2147483647);
   Store(Mega(2), 3);
   Store(Mega(3), 1);
-  Pass(1);  // their timers say at once that they are over
+  Pass(1);  // boosters that were never started don't count as ended
   EXPECT_EQ(ended, 0u);
   EXPECT_EQ(Factor(), 0);
 
@@ -62,7 +62,7 @@ TEST_F(BoostersTest, OfAKindRunOneAfterTheOtherAndDifferentOnesAddUp) {
   EXPECT_EQ(SecondsLeft(Mega(2)), 28800);
   EXPECT_EQ(Factor(), 2);
   Pass(400);
-  Use(Mega(3), 5);  // there is only one
+  Use(Mega(3), 5);  // only one is left in stock
   EXPECT_EQ(started, 3u);
   EXPECT_EQ(Factor(), 5);
   EXPECT_EQ(proxy->GetTotalBoostFactor(*shells), 0);
@@ -135,7 +135,7 @@ TEST_F(BoostersTest, MembersHaveTheirsForAsLongAsTheyPay) {
   };
   renew();
   EXPECT_EQ(SecondsLeft(doubler), 900);
-  // It has no duration of its own: that of another currency's booster counts.
+  // The members' doubler has no duration of its own. Then the time left of another currency's booster counts.
   auto& shellDoubler = Get<EntityDefinition>("Booster.ProfitDoubler.TropicalIslandCurrency");
   EXPECT_EQ(proxy->GetMinRemainingDuration(clock.Ticks(), *soft), 2147483647);
   Store(shellDoubler, 1);
@@ -143,7 +143,7 @@ TEST_F(BoostersTest, MembersHaveTheirsForAsLongAsTheyPay) {
   EXPECT_EQ(proxy->GetMinRemainingDuration(clock.Ticks(), *soft), 3600);
   Pass(1000);
   EXPECT_EQ(Factor(), 0);
-  renew();  // the old one is there still
+  renew();  // the item of the expired booster still exists
   EXPECT_EQ(Factor(), 2);
   Send<DeactivateBoosterSignal>(*items->GetItem<EntityItem>(&doubler));
   EXPECT_EQ(Factor(), 0);
@@ -184,7 +184,7 @@ TEST_F(BoostersTest, OfBuildingsFormAChain) {
   Send<SuperBuildingBoostActivatedSignal>();
   EXPECT_EQ(buildings->GetTotalDurationLeft(clock.Ticks()), 7200 * second);
   EXPECT_EQ(events, "");
-  Pass(8000);  // asleep: both end at once
+  Pass(8000);  // a long gap, in which both boosters end
   EXPECT_EQ(std::exchange(events, ""), "finished started finished none left ");
   EXPECT_FALSE(buildings->HasActiveSuperBuildingBooster());
   EXPECT_EQ(buildings->LastElapseTime(), clock.Ticks() - 800 * second);

@@ -5,7 +5,7 @@
 
 namespace {
 
-// Packs of 10, 50, 50 and 120 gems, and a lane that costs gems.
+// The shop sells packs of 10, 50, 50 and 120 gems. The lane on offer costs gems.
 class DeficiencyTest : public EconomyFixture {
  protected:
   void SetUp() override {
@@ -37,7 +37,7 @@ class DeficiencyTest : public EconomyFixture {
   void Note(bool resolved) { answers += resolved ? "yes " : "no "; }
   std::string Answers() { return std::exchange(answers, {}); }
 
-  // The gems that the oldest popup offers; 0 when it only says that there is no way.
+  // Returns the number of gems that the oldest popup offers, or 0 when it has no pack to offer.
   int64_t Offered() const {
     const auto& pack = Shown(popups.front()).ResolveOffer;
     return pack.Get() ? pack->TotalAmount.Get() : 0;
@@ -54,7 +54,7 @@ class DeficiencyTest : public EconomyFixture {
     if (button == Button::Buy) Shown(popup).ResolveOffer->SelectOffer.Invoke();
     if (popup.ClosedCallback) popup.ClosedCallback(popup.Parameters);
   }
-  // What the store and the shop do when the player has paid, or has not.
+  // Delivers the oldest purchase, as the store and the shop do when the player has paid.
   void Pay() {
     const auto pack = context.Get<IOfferController>()->CreateSingle(purchases.front());
     purchases.erase(purchases.begin());
@@ -102,7 +102,7 @@ TEST_F(DeficiencyTest, ProposesTheSmallestPackThatWillDo) {
   }
   Answers();
 
-  // Of equal ones the first; when the store does not sell it, none.
+  // Of two equal packs the first is offered. When the store doesn't sell that one, no pack is offered.
   Charge(hard, 100);
   Want();
   Tap(Button::Buy);
@@ -121,7 +121,7 @@ TEST_F(DeficiencyTest, OnlyGemsAreSoldAndOnlyWhenTheyAreMissing) {
   EXPECT_EQ(Offered(), 0);
   Tap(Button::None);
   Charge(soft, 5);
-  Want();  // affordable since it was shown
+  Want();  // the player can pay by now
   WantPrice(5, soft);
   WantPrice(10, soft);
   WantPrice(50, hard);
@@ -141,12 +141,12 @@ TEST_F(DeficiencyTest, TheWantedOfferIsExecutedOnceTheStoreWasPaid) {
   ASSERT_EQ(purchases.size(), 1u);
   Pay();
   EXPECT_EQ(Answers(), "");
-  ASSERT_EQ(popups.size(), 1u);  // asks before it spends the gems
+  ASSERT_EQ(popups.size(), 1u);  // the player is asked before the gems are spent
   std::any_cast<ContextPointer>(popups[0].Parameters)->Find("SelectOffer")->Invoke();
   EXPECT_EQ(Answers(), "yes ");
   EXPECT_EQ(Money(hard), 0);
 
-  // Another one of the same pack is for nobody.
+  // A second purchase of the same pack belongs to no open question: the player just gets the gems.
   purchases.push_back(&Get<OfferDefinition>("Offer.Shop.Package.HardCurrency04"));
   Pay();
   EXPECT_EQ(Money(hard), 10);
@@ -169,7 +169,7 @@ TEST_F(DeficiencyTest, WithoutPaymentNothingIsBought) {
     Refuse(state);
     EXPECT_EQ(Answers(), "no ");
   }
-  // Paid, but the gems don't come in this run.
+  // The player has paid, but the gems don't arrive before the game is closed.
   Want();
   Tap(Button::Buy);
   StoreProduct pack;
@@ -187,7 +187,7 @@ TEST_F(DeficiencyTest, OnePriceAtATimeIsResolved) {
   ASSERT_EQ(popups.size(), 1u);
   popups.push_back(popups.front());
   WantPrice(100, hard);
-  Tap(Button::Close);  // the old one's button
+  Tap(Button::Close);  // the button of the old popup
   EXPECT_EQ(Answers(), "");
   std::swap(popups[0], popups[1]);
   Tap(Button::Buy);
@@ -207,7 +207,7 @@ TEST_F(DeficiencyTest, AStoreThatNeverAnswersIsForgotten) {
     Tap(Button::Buy);
     time.realSeconds += 20;
     ask();
-    EXPECT_EQ(Answers(), "no ");  // the first one
+    EXPECT_EQ(Answers(), "no ");  // the answer to the first question
     ASSERT_EQ(popups.size(), 1u);
     Tap(Button::Buy);
     Pay();
@@ -222,7 +222,7 @@ TEST_F(DeficiencyTest, AStoreThatNeverAnswersIsForgotten) {
   }
 }
 
-// The gems are there: what was asked for in the meantime is no longer missing.
+// The first pack arrives late, when the player was asked again. With its gems the second question is settled.
 TEST_F(DeficiencyTest, AnAnswerThatComesLateLeavesNothingToPay) {
   std::string closed;
   connections += context.Get<ClosePopupSignal>()->Add([&](std::string_view popup) { closed = popup; });

@@ -49,7 +49,7 @@ TEST_F(DiscountsTest, LowerPricesWhileTheyRunAtTheirLocation) {
   Pass(1);
   EXPECT_EQ(events, "started extended finished ") << "once only";
 
-  // All of it, not what a discount leaves.
+  // RemoveAllMoney takes the full amount, even during a discount.
   Send<StartChargeModificationSignal>(*discount);
   SetMoney(soft, 500);
   economy->RemoveAllMoney(LocationType::Generic);
@@ -96,7 +96,7 @@ TEST_F(DiscountsTest, CountsOfAffordableLevels) {
   EXPECT_EQ(Count(prices, 0), 2);
   EXPECT_EQ(prices.reads, reads);
 
-  // Whatever lies at the address, the segment tells whose prices these are.
+  // Cached prices belong to a segment, not to the address of its columns.
   StandInTruckColumns others;
   others.index = 3;
   others.levels.assign(30, 1);

@@ -33,7 +33,8 @@
 #include "standins/Skills.h"
 #include "standins/Store.h"
 
-// The real economy with the default sheets, catalogue and kinds of cargo, at location 1.
+// Tests the real economy with the default sheets, the real catalogue and all kinds of cargo. The player is at
+// location 1.
 class EconomyFixture : public CatalogueFixture {
  protected:
   EconomyFixture() {
@@ -65,7 +66,7 @@ class EconomyFixture : public CatalogueFixture {
     };
   }
 
-  // As a session starts: the economy is there before the catalogue is.
+  // Starts as a session does: the economy exists before the catalogue.
   void Start(const PinnedColumns& columns = {}) {
     context.Get<StartSessionSignal>()->Dispatch();
     Build(columns);
@@ -93,7 +94,7 @@ class EconomyFixture : public CatalogueFixture {
     context.Get<S>()->Dispatch(std::forward<Arguments>(arguments)...);
   }
 
-  // So many saves, none of them at once.
+  // Returns what the profile controller records for `count` ordinary saves.
   static std::vector<std::string> Saved(size_t count) { return std::vector<std::string>(count, "saved"); }
 
   StandInProfile player{profile};

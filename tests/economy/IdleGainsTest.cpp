@@ -10,7 +10,7 @@
 namespace {
 
 constexpr int64_t second = IClock::ticksPerSecond;
-constexpr int64_t longest = 7200;  // seconds that are paid
+constexpr int64_t longest = 7200;  // seconds; longer absences aren't paid any further
 
 struct Crew final : StandInIdleEconomy {
   bool works = true;
@@ -41,7 +41,7 @@ struct Boosters final : StandInBoosters {
   }
 };
 
-// The platform's own.
+// The dialogs of the platform: purchases and signing in.
 struct Dialogs final : StandInStoreAdapter, StandInAuthentication {};
 
 class IdleGainsTest : public EconomyFixture {
@@ -58,7 +58,7 @@ class IdleGainsTest : public EconomyFixture {
     chain = context.Get<ExecuteStartupPopupChainSignal>()->Add(
         [this](IdleTimeSource, bool blocked) { greeted += blocked ? "blocked " : "open "; });
   }
-  // One that ran from and to a second of the absence that comes next.
+  // Adds a booster that runs during the next absence. `from` and `to` are seconds since the absence began.
   void AddBooster(int64_t absence, int64_t from, int64_t to, float factor) {
     for (EntityDefinition* definition : catalogue->GetDefinitions<EntityDefinition>()) {
       if (!definition->GetEntityComponent<BoosterComponentDefinition>() ||
@@ -129,7 +129,7 @@ TEST_F(IdleGainsTest, AreNotPaidForVideosAndOtherDialogsOrWithoutACrew) {
 TEST_F(IdleGainsTest, GrowWithTheBoostersThatRanMeanwhile) {
   struct Case {
     std::vector<std::array<int, 3>> boosters;  // from, to, factor
-    int64_t gain;                              // on top of the plain one
+    int64_t gain;                              // added to the gain without boosters
   };
   for (const Case& each : {Case{{{-50, 5000, 2}}, 10000}, Case{{{0, 500, 2}}, 5000},
                            Case{{{0, 1000, 2}, {0, 1000, 3}}, 40000}, Case{{{0, 300, 2}, {300, 1000, 2}}, 10000}}) {
@@ -166,7 +166,7 @@ TEST_F(IdleGainsTest, AdvertiseWhatThePlayerCanStillBuy) {
   EXPECT_EQ(idleCash->AdvertisementOffer(), &membership);
 }
 
-// Their rate contains the booster as long as it runs.
+// The income of hotels already contains the building booster while the booster runs.
 TEST_F(IdleGainsTest, PayBoostedHotelsUpToTheEndOfTheBooster) {
   crew.hotels = 60;
   buildings.cash = 3;

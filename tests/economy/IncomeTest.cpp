@@ -3,7 +3,7 @@
 namespace {
 
 constexpr int location = 1;
-constexpr CargoType kind = CargoType::Green;  // the first one of the first truck area there
+constexpr CargoType kind = CargoType::Green;  // the first kind of cargo in the first truck area of that location
 
 class IncomeTest : public EconomyFixture {
  protected:
@@ -90,7 +90,7 @@ TEST_F(IncomeTest, HugeAmountsEndAtTheLimit) {
     EXPECT_EQ(gains.back().BoostedGainAmount, most);
     EXPECT_EQ(Money(soft), soft->stockMaxLimit);
   }
-  // Whole amounts stay exact as long as nothing changes them.
+  // Large amounts stay exact when no factor applies.
   EXPECT_EQ(economy->GetFinalPrice(most - 1), most - 1);
 }
 

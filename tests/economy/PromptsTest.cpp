@@ -7,7 +7,7 @@
 
 namespace {
 
-// The questions as the player sees and answers them.
+// Tests purchase questions as the player sees and answers them.
 class PromptsTest : public GuiFixture, StandInCatalogue {
  protected:
   void SetUp() override {
@@ -94,7 +94,7 @@ TEST_F(PromptsTest, EachIsAnsweredOnceByTheButtonThatThePlayerTaps) {
   Frame({}, {Key::Escape});
   Ask(30);
   PlayerProfile another;
-  profileSignals.ProfileChanged.Dispatch(another);  // what was for sale is gone
+  profileSignals.ProfileChanged.Dispatch(another);  // the offer belonged to the old profile
   Press("Accept");
   EXPECT_EQ(answers, "yes yes no no ");
   EXPECT_TRUE(errors.empty()) << errors.front();

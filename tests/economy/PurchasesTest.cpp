@@ -10,7 +10,7 @@ class PurchasesTest : public EconomyFixture {
     connections +=
         context.Get<CreatePopupSignal>()->Add([this](const IPopupParameters& request) { popups.push_back(request); });
   }
-  // What a tap on one of the popup's buttons does; without a button the popup just closes.
+  // Taps one of the popup's buttons. Without a button, the popup just closes.
   void Answer(const std::string& button = {}) {
     ASSERT_FALSE(popups.empty());
     const IPopupParameters popup = popups.front();
@@ -21,7 +21,7 @@ class PurchasesTest : public EconomyFixture {
   std::shared_ptr<OfferItem> Offer(std::string_view name) {
     return context.Get<IOfferController>()->CreateSingle(&Get<OfferDefinition>(name));
   }
-  // Buys for gems, and remembers the answer.
+  // Buys something for gems, and adds the result to `answers`.
   void BuyForGems(int64_t price) {
     economy->TryPurchase(price, hard, PurchaseType::BuildingUpgrade, "hotel",
                          [this](bool bought) { answers += bought ? "yes " : "no "; });
@@ -42,7 +42,7 @@ TEST_F(PurchasesTest, APriceIsPaidOnceAndOnlyWhenItCanBe) {
   EXPECT_EQ(spent, std::vector<std::string>{"60 Currency.Soft UpgradeConveyor belt"});
   SetMoney(soft, 0);
   EXPECT_TRUE(economy->CanAfford(0));
-  // A mistake in the sheets
+  // A negative price is a mistake in the sheets, and costs nothing.
   EXPECT_TRUE(economy->TryPurchase(-60, nullptr, PurchaseType::UpgradeConveyor, "belt"));
   EXPECT_EQ(Money(soft), 0);
   EXPECT_EQ(spent.back(), "0 Currency.Soft UpgradeConveyor belt");
@@ -104,7 +104,7 @@ TEST_F(PurchasesTest, TwoQuestionsDoNotSellTheSameLane) {
   EXPECT_EQ(Money(hard), 30);
 }
 
-// They may have been on screen since the player had nothing.
+// An offer may be on screen since a time when the player had no money.
 TEST_F(PurchasesTest, OffersAreJudgedByWhatThePlayerHasNow) {
   auto& lane = Get<OfferDefinition>("Offer.Trucklane01.Truck02.SC");
   ChargeDefinition& charge = *lane.ChargeDefinitions().front();
@@ -161,7 +161,7 @@ TEST_F(PurchasesTest, OffersChargeAndGrant) {
 TEST_F(PurchasesTest, OffersAskWhereGemsOrBoostersAreInvolved) {
   struct Case {
     const char* offer;
-    const char* popup;  // none: carried out at once
+    const char* popup;  // empty if the purchase needs no question
   };
   const Case cases[] = {{"Offer.Trucklane01.Truck02.SC", nullptr},
                         {"Offer.Booster.ProfitDoubler", "PopupShopPurchaseBoosterMV"}};
@@ -208,7 +208,7 @@ TEST_F(PurchasesTest, ADeclinedOfferEndsSilently) {
                                       [](const auto&) { ADD_FAILURE() << "nothing was bought"; });
   Answer("SelectClose");
   EXPECT_EQ(offer->state, OfferState::OK);
-  // One that the store was paid for is due without a question.
+  // An offer that was paid in the store is delivered without a question.
   offer->state = OfferState::Purchased;
   Send<EconomyExecuteOfferItemSignal>(offer, this, PurchaseType::InAppShopMain, nullptr);
   EXPECT_TRUE(popups.empty());

@@ -56,7 +56,7 @@ TEST_F(ResearchTest, TheLabPaysForEachSecondOnceAwayOrNot) {
     return Record().UncollectedResearchPoints;
   };
   EXPECT_EQ(after(3 * 3600, 0.1f), 0);
-  EXPECT_EQ(Record().RPAcclamationTimerInSeconds, 3 * 3600);  // it waits for a lab
+  EXPECT_EQ(Record().RPAcclamationTimerInSeconds, 3 * 3600);  // the time is kept until there is a lab
   locations.query.Show({&lab});
   frames.frame.Dispatch(0.5f);
   EXPECT_EQ(Record().UncollectedResearchPoints, 30);
@@ -107,8 +107,8 @@ TEST_F(ResearchTest, PacksCostWhatTheirBreakthroughsCost) {
   struct Case {
     std::vector<double> prices;
     int64_t bought, points;
-    int32_t most;       // that the player can buy
-    int64_t packPrice;  // of three
+    int32_t most;       // breakthroughs that the player can buy
+    int64_t packPrice;  // price of a pack of three
   };
   const Case cases[] = {
       {{10, 20, 40}, 0, 69, 2, 70},    {{10, 20, 40}, 0, 70, 3, 70},           {{10, 20, 40}, 25, 119, 2, 120},
@@ -145,7 +145,7 @@ TEST_F(ResearchTest, PacksPaidWithGemsArriveAndKeepThePrice) {
   EXPECT_EQ(std::count(profileController.done.begin(), profileController.done.end(), "saved at once"), 1);
 
   const int64_t before = Record().Breakthroughs;
-  Send<BookItemSignal>(&resources->Breakthroughs(), 3, nullptr);  // a gift
+  Send<BookItemSignal>(&resources->Breakthroughs(), 3, nullptr);  // a reward of three breakthroughs
   EXPECT_EQ(Record().Breakthroughs, before + 3);
 }
 
@@ -153,13 +153,13 @@ TEST_F(ResearchTest, PacksPaidWithGemsArriveAndKeepThePrice) {
 
 TEST_F(ResearchTest, SkillsAreLearnedInTheirOrderAndTheBestOneCounts) {
   Begin();
-  EXPECT_FALSE(Learn(32));  // 31 comes first
+  EXPECT_FALSE(Learn(32));  // skill 31 must be learned first
   EXPECT_EQ(research->GetBoost(SkillEffect::IdleCashBoost), 1);
   EXPECT_TRUE(Learn(31));
   EXPECT_FALSE(Learn(31));
   EXPECT_EQ(research->GetBoost(SkillEffect::IdleCashBoost), 1.1);
   EXPECT_TRUE(Learn(32));
-  EXPECT_FALSE(Learn(33));  // 6 breakthroughs, and 1 is left
+  EXPECT_FALSE(Learn(33));  // costs 6 breakthroughs, and the player has 1
   EXPECT_EQ(Record().Breakthroughs, 1);
   EXPECT_EQ(research->GetBoost(SkillEffect::IdleCashBoost), 1.25);
   EXPECT_EQ(research->GetBoost(SkillEffect::IdleCashBoost, LocationType::Event), 1);
@@ -167,16 +167,16 @@ TEST_F(ResearchTest, SkillsAreLearnedInTheirOrderAndTheBestOneCounts) {
   EXPECT_EQ(research->GetSkillDepth(33), 2);
 
   Record().Breakthroughs = 1;
-  EXPECT_TRUE(Learn(1003));  // the first one for green cargo
+  EXPECT_TRUE(Learn(1003));  // the first skill for green cargo
   EXPECT_EQ(research->GetCargoBoost(CargoType::Green), 1.1);
   EXPECT_EQ(research->GetCargoBoost(CargoType::Red), 1);
 
-  Record() = {.SkillsLearned = {11, 4711}};  // another player's
+  Record() = {.SkillsLearned = {11, 4711}};  // the record of another player
   ChangeProfile();
   EXPECT_EQ(research->GetBoost(SkillEffect::IdleCashBoost), 1);
   EXPECT_EQ(research->GetBoost(SkillEffect::CranesSpeedUp), 1.1);
 
-  Record().TotalBreakthroughBought = 6;  // and has 5
+  Record().TotalBreakthroughBought = 6;  // more than the player has left, so the skills can be reset
   research->ReSkill();
   EXPECT_EQ(Record().Breakthroughs, 6);
   EXPECT_EQ(research->GetBoost(SkillEffect::CranesSpeedUp), 1);
@@ -188,7 +188,7 @@ TEST_F(ResearchTest, OddSheetsGiveNoMoreThanTheySay) {
          {"ResearchSkillPrerequisite", {2, 1, 77, 0, 0}},
          {"ResearchSkillEffectID", {1, 1, 1, 99, 1}},
          {"ResearchSkillEffectValue", {2, 2, 2, 2, 0.9}}});
-  EXPECT_EQ(research->Skills().size(), 4u);  // nobody knows effect 99
+  EXPECT_EQ(research->Skills().size(), 4u);  // effect 99 doesn't exist
   EXPECT_LE(research->GetSkillDepth(1), 4);
   EXPECT_EQ(research->GetSkillDepth(3), 1);
   for (int32_t id : {1, 2, 3}) EXPECT_FALSE(Learn(id));

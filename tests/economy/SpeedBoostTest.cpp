@@ -52,7 +52,7 @@ TEST_F(SpeedBoostTest, EachLocationHasItsOwnAndBothKindsRunSideBySide) {
   EXPECT_FALSE(rainbow->IsSpeedBoosted());
   Pass(280);
   EXPECT_FALSE(boost->IsSpeedBoosted());
-  EXPECT_FALSE(boost->IsBoostInactive());  // it was paid for
+  EXPECT_FALSE(boost->IsBoostInactive());  // only the free boosts of members are followed by a pause
 }
 
 TEST_F(SpeedBoostTest, MembersWaitBetweenTheirFreeOnes) {
@@ -62,7 +62,7 @@ TEST_F(SpeedBoostTest, MembersWaitBetweenTheirFreeOnes) {
   Send<StartSpeedBoosterSignal>();
   EXPECT_EQ(boost->SpeedBoostSecondsLeft(), 80);
 
-  locations.index = 2;  // leaving ends nothing
+  locations.index = 2;  // leaving the location doesn't end its boost
   Pass(1);
   EXPECT_FALSE(boost->IsBoostInactive());
   locations.index = 1;
@@ -78,7 +78,7 @@ TEST_F(SpeedBoostTest, MembersWaitBetweenTheirFreeOnes) {
   Pass(1);
   EXPECT_FALSE(boost->IsBoostInactive());
 
-  locations.index = 0;  // the number of old hubs, and of the island
+  locations.index = 0;  // both the old hubs and the event's island have index 0
   Send<StartSpeedBoosterSignal>();
   Pass(1);
   locations.type = LocationType::Event;

@@ -13,7 +13,8 @@ class UnlocksTest : public EconomyFixture {
  protected:
   void SetUp() override {
     context.Get<UnlockCriteriaController>();
-    // Contracts: a station with two trains, or a port with a ship. The discount: a bank, which has no vehicles.
+    // Contracts need a station with two trains, or a port with a ship. The discount needs a bank, which has no
+    // vehicles.
     Start({{"UnlockCriteriaTypeID", {1, 1, 3}},
            {"UnlockCriteriaGroupID", {1, 2, 1}},
            {"UnlockCriteriaLocationIndex", {1, 1, 1}},
@@ -39,7 +40,8 @@ class UnlocksTest : public EconomyFixture {
 
 TEST_F(UnlocksTest, AreToldOnceAsSoonAsAnyGroupIsComplete) {
   using enum UnlockCriteriaType;
-  Send<RegisterUnlockCriteriaSignal>(ContractChallenge, this, Note("challenge"));  // has no criteria
+  Send<RegisterUnlockCriteriaSignal>(ContractChallenge, this,
+                                     Note("challenge"));  // the sheets have no criteria for the challenge
   EXPECT_EQ(std::exchange(heard, {}), "challenge was open, ");
 
   int other = 0;

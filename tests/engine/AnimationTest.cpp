@@ -168,14 +168,14 @@ TEST_F(AnimationTest, SkeletonsQueueAnimationsAndChangeSkins) {
   player.Advance(1.5f);
   EXPECT_EQ(player.Playing(0), "Idle");
   EXPECT_FLOAT_EQ(arm.Rotation(), 10);
-  player.Advance(9);  // in the third round
+  player.Advance(9);  // the animation is in its third round
   player.Queue(0, "Greet", false);
   player.Advance(1.9f);
   EXPECT_EQ(player.Playing(0), "Idle");
   player.Advance(0.2f);
   EXPECT_EQ(player.Playing(0), "Greet");
 
-  // After days on a second screen it still moves as in its first minute.
+  // After weeks of running, the animation still moves as exactly as in its first minute.
   player.Play(0, "Idle", true);
   player.Advance(4 << 20);
   for (int i = 0; i < 100; ++i) player.Advance(0.01f);

@@ -26,7 +26,7 @@ struct ScreenContext : BindingContext {
 
 class BindingTest : public CanvasFixture {
  protected:
-  // The text at a path; "-" when it is hidden.
+  // Returns the text at a path, or "-" if it is hidden.
   std::string Shown(Canvas& canvas, const char* path) {
     SceneObject* object = canvas.Object().At(path);
     if (!object || !object->IsActive()) return "-";
@@ -101,7 +101,7 @@ TEST_F(BindingTest, ContextsAreReplacedNestedAndGone) {
   first->Offer = std::shared_ptr<OfferContext>();
   EXPECT_EQ(Shown(canvas, "Offer/Price"), "-");
 
-  // A listener replaces the context, whose last owner it was, while that one tells of a change.
+  // The listener of a change releases the last reference to the changed context, and shows another one.
   first->Offer = std::make_shared<OfferContext>();
   auto second = std::make_shared<ScreenContext>();
   second->Title = std::string("Second");
@@ -199,7 +199,7 @@ TEST_F(BindingTest, EntriesMayHideThemselves) {
   quests[1]->State = TestState::OK;
   EXPECT_EQ(shown(), "123");
 
-  // Those that were removed stay away, whatever becomes of them.
+  // Removed entries don't come back when their state changes.
   context->Offers = std::vector{quests[0]};
   EXPECT_EQ(shown(), "1");
   for (const auto state : {TestState::None, TestState::OK})
@@ -229,7 +229,7 @@ TEST_F(BindingTest, PropertiesAndTriggersTellWhatTheySay) {
   context->Collected.Fire();
   EXPECT_EQ(heard, "10");
   Trigger* dying = &context->Collected;
-  bool again = true;  // fires once more before the end
+  bool again = true;  // fires once more before it is destroyed
   trigger = dying->Changed.Add([&] {
     if (std::exchange(again, false)) dying->Fire();
     context.reset();

@@ -19,7 +19,7 @@
 #include "engine/ScrollView.h"
 #include "standins/Texts.h"
 
-// The game's pictures and template parts, with templates of a test's own beside them.
+// Shows canvases with the game's pictures and template parts. Tests can add their own templates.
 class CanvasFixture : public ::testing::Test {
  protected:
   CanvasFixture() {
@@ -29,7 +29,7 @@ class CanvasFixture : public ::testing::Test {
   }
   ~CanvasFixture() override { SetLogHook(nullptr); }
 
-  // Before the first use of `scene`; later ones are new assets.
+  // Adds a template. Must be called before the first use of `scene`.
   void Template(const std::string& name, const std::string& text) {
     std::filesystem::create_directories(folder / "GUI/Canvas Prefabs");
     std::ofstream(folder / "GUI/Canvas Prefabs" / (name + ".xml")) << text;
@@ -58,7 +58,7 @@ class CanvasFixture : public ::testing::Test {
     Canvas::RefreshAll(GetScene());
   }
 
-  // Nothing is cut off: texts have room, and buttons outside of lists are on the screen.
+  // Expects that all texts fit, and that all buttons outside of lists are on the screen.
   void ExpectReadable(Canvas& canvas, const std::string& where) {
     for (Text* text : canvas.Object().FindAll<Text>(false))
       EXPECT_TRUE(text->Fits()) << where << ": \"" << text->text << "\" is cut off";

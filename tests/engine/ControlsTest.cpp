@@ -50,7 +50,7 @@ TEST_F(ControlsTest, ListsScrollByFingerWheelAndToEntries) {
   EXPECT_NEAR(place(), 420 * 0.4f, 0.5f);
   Step(0.3f);
   EXPECT_NEAR(place(), 420, 0.01f);
-  shown->Current = 70;  // no farther than the end
+  shown->Current = 70;  // the list scrolls no farther than to its end
   Step(0.6f);
   Step(0.6f);
   EXPECT_NEAR(place(), 700, 0.01f);
@@ -61,7 +61,7 @@ TEST_F(ControlsTest, ListsScrollByFingerWheelAndToEntries) {
   EXPECT_FALSE(canvas.HandleTouch({{900, 150}, TouchPhase::Canceled}, false));
   input.wheel = 0;
 
-  // Pulled beyond its end the list follows less, and springs back.
+  // A list that is pulled beyond its end follows the finger less, and springs back.
   canvas.HandleTouch({{200, 10}, TouchPhase::Began}, false);
   for (float y = 60; y <= 260; y += 50) {
     canvas.HandleTouch({{200, y}, TouchPhase::Moved}, false);

@@ -21,7 +21,7 @@
 
 namespace {
 
-// Writes down which pictures are drawn, and where.
+// Records which pictures are drawn, and where.
 struct Recorder final : IRenderer {
   std::string pictures;
   std::string prepared;
@@ -41,7 +41,7 @@ struct Recorder final : IRenderer {
   void PopClip() override {}
 };
 
-// The only window. Its number is SDL's own affair.
+// Returns the only window. SDL doesn't say which number it has.
 SDL_Window* FindWindow() {
   for (uint32_t number = 1; number < 1000; ++number)
     if (SDL_Window* found = SDL_GetWindowFromID(number)) return found;
@@ -91,7 +91,7 @@ class DrawingTest : public ::testing::Test {
     draw();
     renderer.End();
   }
-  // From the lower left corner: 0xRRGGBB.
+  // Returns the colour of a pixel as 0xRRGGBB. `x` and `y` count from the lower left corner.
   uint32_t Pixel(int x, int y) const { return renderer.Pixels()[(99 - y) * 200 + x] & 0xFFFFFF; }
 
   inline static const std::filesystem::path folder = TemporaryFolder("drawing");
@@ -116,7 +116,7 @@ TEST_F(DrawingTest, ThePlayfieldsPicturesChangeTheirColors) {
   };
   const Colors own{0xFF, 0xFF00, 0xFF, 0xFF00};
   EXPECT_EQ(look(), own);
-  measures.GetPictures().ChangeColors({{"#0000ff", "#00ff00"}, {"#00ff00", "#ffffff"}});  // each is changed once
+  measures.GetPictures().ChangeColors({{"#0000ff", "#00ff00"}, {"#00ff00", "#ffffff"}});  // each colour changes once
   EXPECT_EQ(look(), (Colors{0xFF00, 0xFFFFFF, 0xFF, 0xFF00}));
   measures.GetPictures().ChangeColors({{"#00ff00", "#ff0000"}});
   EXPECT_EQ(look(), (Colors{0xFF, 0xFF0000, 0xFF, 0xFF00}));
@@ -156,7 +156,7 @@ TEST_F(DrawingTest, PicturesHaveSizesWithoutDisplay) {
   EXPECT_EQ(measures.PictureSize("Missing"), Vector2());
   EXPECT_EQ(measures.PictureSize("Missing"), Vector2());
   EXPECT_EQ(errors, 1);
-  std::ofstream(folder / "Boxed.svg").flush();  // what was measured can be drawn, whatever became of its file
+  std::ofstream(folder / "Boxed.svg").flush();  // a measured picture must be drawn even if its file is damaged now
   Draw([&] { renderer.DrawPicture("Boxed", {0, 0, 30, 20}); });
   SetLogHook(before);
   EXPECT_EQ(errors, 1);
@@ -174,13 +174,13 @@ TEST_F(DrawingTest, TextsBreakIntoLines) {
   EXPECT_EQ(lines("升级卡车购买车道", width("升级卡车")), 2);
   EXPECT_EQ(lines("升级卡车，购买车道", width("升级卡车")), 3);  // no line begins with a comma
   EXPECT_EQ(lines("구매하기 구매하기", width("구매하기 구매")), 2);
-  // No word stays behind alone, and none is cut for that.
+  // Line breaks leave no single word on the last line, and cut no word for that.
   const float room = width("One more lane, one more");
   EXPECT_LT(measures.TextSize("One more lane, one more truck", {.size = 10, .wrapWidth = room}).x, room - 1);
   EXPECT_EQ(lines("One more lane, one more truck", room), 2);
   EXPECT_GT(width("अपग्रेड"), 10);
   EXPECT_GT(width("Ещё"), 10);
-  // Measured at one size, drawn at another: the same lines.
+  // A text breaks into the same lines at every size.
   const Vector2 small = measures.TextSize("Buy another lane", {.size = 10, .wrapWidth = 60});
   EXPECT_NEAR(measures.TextSize("Buy another lane", {.size = 30, .wrapWidth = 180}).x, small.x * 3, 0.1f);
 }
@@ -204,12 +204,12 @@ TEST_F(DrawingTest, TextsThatGrewAreSharpWhenTheyRest) {
   EXPECT_EQ(draw(60), sharp);
 }
 
-// Letters, digits and full stops of such a line come from two typefaces.
+// The letters, digits and full stops of this Russian line come from two typefaces.
 TEST_F(DrawingTest, RunsOfDifferentTypefacesKeepTheirDistance) {
   constexpr float size = 64;
   Texts texts;
   const TextLayout& layout = texts.LayOut("Всё, что ты купишь здесь на заработанное, будет дешевле на 43 %.", 0);
-  std::optional<float> end;  // of the letters so far
+  std::optional<float> end;  // right end of the letters so far
   bool afterBlank = false;
   for (const TextRun& run : layout.lines[0].runs) {
     const Texts::Shape& shape = texts.Draw(run, size, 0).shape;
@@ -233,7 +233,7 @@ TEST_F(DrawingTest, RunsOfDifferentTypefacesKeepTheirDistance) {
 TEST_F(DrawingTest, TextsKnowTheirMarks) {
   const auto width = [&](std::string_view text) { return measures.TextSize(text, {.size = 20}).x; };
   EXPECT_NEAR(width("<color=#FF0000>Buy</color> now"), width("Buy now"), 1);
-  EXPECT_GT(width("1 <2> 3"), width("1  3"));  // no mark: it is shown
+  EXPECT_GT(width("1 <2> 3"), width("1  3"));  // <2> is no mark, so it is shown as text
   std::vector<TextLink> links;
   const Vector2 size = measures.TextSize("Read our\n<link=https://a.b/c>terms</link> now", {.size = 20}, &links);
   ASSERT_EQ(links.size(), 1u);
@@ -359,7 +359,7 @@ TEST_F(DrawingTest, PicturesAreMirroredTurnedRepeatedAndSliced) {
   });
   EXPECT_EQ(Pixel(5, 10), 0x0000FFu);
   EXPECT_EQ(Pixel(15, 10), 0xFF0000u);
-  EXPECT_EQ(Pixel(40, 5), 0xFF0000u);  // what was left has turned down
+  EXPECT_EQ(Pixel(40, 5), 0xFF0000u);  // the left half is now at the bottom
   EXPECT_EQ(Pixel(40, 15), 0x0000FFu);
   EXPECT_EQ(Pixel(70, 30), 0xFF0000u);
   EXPECT_EQ(Pixel(80, 30), 0x0000FFu);

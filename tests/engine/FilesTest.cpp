@@ -28,7 +28,7 @@ TEST_F(FilesTest, ReplacingSurvivesAFullDiskAndAKillAtEveryStep) {
   const std::string before(200'000, 'a');
   const std::string after(200'000, 'b');
   for (const int code : {ENOSPC, EIO}) {
-    const bool killed = code == EIO;  // nothing happens any more after a kill; a full disk refuses one step
+    const bool killed = code == EIO;  // after a kill all later steps fail, too; a full disk refuses only one
     for (int failing = 0;; ++failing) {
       files.intercept = nullptr;
       files.ReplaceFile(save, before);
@@ -90,7 +90,7 @@ TEST_F(FilesTest, PreferencesAndDeviceIdentifierOutliveTheProcess) {
 
   files.Write("Preferences.json", "[{\"key\": \"GDPR");
   EXPECT_EQ(Preferences(files).GetInt("GDPRConsentPrompted"), 0);
-  EXPECT_FALSE(files.Exists("Preferences.json"));  // kept under another name
+  EXPECT_FALSE(files.Exists("Preferences.json"));  // the damaged file was renamed
 
   // A damaged disk can leave files of any size.
   std::filesystem::resize_file(folder / "Device", 64 << 20);

@@ -30,7 +30,7 @@ TEST(HandOver, ActionsRunInOrderAndOnlyInTheNextFrame) {
     order += 'c';
     mainThread.Resolve([&] { order += 'e'; });
     work.Add([&] { mainThread.Resolve([&] { order += 'f'; }); });
-    work.Wait();  // a batch that held a lock would never get past this
+    work.Wait();  // would wait forever if callbacks ran under the lock
     throw std::runtime_error("thrown on purpose");
   });
   mainThread.Resolve([&] { order += 'd'; });

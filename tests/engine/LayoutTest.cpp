@@ -167,7 +167,7 @@ TEST_F(LayoutTest, WhatIsShownDecidesAboutTheSize) {
   Step();
   EXPECT_NEAR(AreaOf(canvas, "Bubble").width, narrow, 0.1f);
 
-  // As wide as before in one line, but broken elsewhere.
+  // The new text has the same width in one line, but needs fewer lines.
   const float word = measures->TextSize("wwwwww", {.size = 34}).x;
   shown->Width = word + 1;
   Step();
@@ -194,7 +194,7 @@ TEST_F(LayoutTest, RectanglesFollowOthers) {
   Canvas& canvas = Open("Followers");
   ContextHolder::Of(canvas.Object()).SetContext(context);
   const auto& copy = *LayoutRect::Find(*canvas.Object().At("Copy"));
-  for (int i = 0; i < 2; ++i) {  // begins, and waits two frames
+  for (int i = 0; i < 2; ++i) {  // the copy waits for two frames before it follows
     Step();
     EXPECT_EQ(copy.AnchoredPosition(), Vector2());
   }
@@ -223,7 +223,7 @@ TEST_F(LayoutTest, DimensionsAreReadAndSet) {
   Step();
   ExpectNear(rect.ScreenArea(), {50, 30, 1850, 1010});
   EXPECT_THROW(rect.SetDimension(LayoutRectDimension(9), 1), std::out_of_range);
-  // Something that follows a point of the world keeps its place while the canvas lays out.
+  // An element that follows a point of the world keeps its place when the canvas updates its layout.
   rect.SetScreenPosition({300, 200});
   rect.MarkDirty();
   Step();

@@ -52,11 +52,11 @@ struct TestSlot final : Component {
   }
 };
 
-// Ends, or begins, something of its own as soon as it is shown.
+// Destroys its own object as soon as it is enabled.
 struct TestEffect final : Component {
   void Enabled() override { Object().Destroy(); }
 };
-// Takes all around it along.
+// Destroys all its siblings when it is destroyed.
 struct TestCollapse final : Component {
   void Destroyed() override {
     Object().SetAsLastSibling();
@@ -141,7 +141,7 @@ TEST_F(SceneTest, StepsFollowTheLifeOfAComponent) {
   auto& truck = lane.Add<TestTruck>();
   SceneObject& hidden = scene->Root().CreateChild("Hidden");
   auto& closed = hidden.Add<TestTruck>();
-  hidden.SetActive(false);  // built and closed at once: never enabled
+  hidden.SetActive(false);  // hidden before the first frame, so the component is never enabled
   scene->Step(0.1f);
   scene->Step(0.1f);
   lane.SetActive(false);
@@ -156,7 +156,7 @@ TEST_F(SceneTest, StepsFollowTheLifeOfAComponent) {
   lane.Destroy();
   EXPECT_FALSE(handle);
   EXPECT_FALSE(receiver);
-  EXPECT_EQ(truck.life, "cseuudeud");  // the memory lives until the frame ends
+  EXPECT_EQ(truck.life, "cseuudeud");  // the memory stays valid until the frame ends
   scene->Step(0.1f);
 }
 
@@ -176,7 +176,7 @@ TEST_F(SceneTest, RoutinesMayBeginOthersAndFail) {
   SetLogLevel(LogLevel(int(LogLevel::Exception) + 1));
   SceneObject& object = scene->Root().CreateChild("Worker");
   auto& worker = object.Add<TestWorker>();
-  for (int i = 0; i < 2; ++i) scene->Step(0.1f);  // begins the others
+  for (int i = 0; i < 2; ++i) scene->Step(0.1f);  // the first routine starts the others
   for (int i = 0; i < 5; ++i) scene->Step(0.1f);
   EXPECT_EQ(worker.frames, 5);
   object.SetActive(false);
@@ -206,7 +206,7 @@ TEST_F(SceneTest, OneThatEndsMayEndAllAroundIt) {
   middle.Destroy();
   EXPECT_TRUE(yard.Children().empty());
   SceneObject& next = yard.CreateChild("Next");
-  middle.SetAsLastSibling();  // too late
+  middle.SetAsLastSibling();  // has no effect, because `middle` was destroyed
   ASSERT_EQ(yard.Children().size(), 1u);
   EXPECT_EQ(yard.Children()[0].get(), &next);
 }

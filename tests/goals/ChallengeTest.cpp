@@ -10,7 +10,7 @@ namespace {
 
 constexpr int64_t hour = 3600 * IClock::ticksPerSecond;
 
-// The race over the real economy: two hours of countdown, two days of racing.
+// Tests the race with the real economy. Its countdown takes two hours, and the race two days.
 class Challenge : public EconomyFixture {
  protected:
   Challenge() {
@@ -23,15 +23,15 @@ class Challenge : public EconomyFixture {
     connections += context.Get<RegisterUnlockCriteriaSignal>()->Add(
         [](auto, auto, const UnlockedCallback& unlocked) { unlocked({.Immediate = true}); });
   }
-  // The game is started, or another day comes while it runs.
+  // Starts the game on `day`. Later calls change the day while the game runs.
   void Begin(int32_t day) {
     profileController.day = day;
     std::exchange(hasStarted, true) ? frames.frame.Dispatch(1)
                                     : context.Make<InitializeContractChallengeCommand>()->Execute();
   }
-  // So many hours after the last start.
+  // Sets the clock to `hours` after the start of the last race.
   void Move(int64_t hours) { clock.SetTicks(proxy->GetContractChallengeDataItem()->startTicks + hours * hour); }
-  // A contract over so many units was just paid.
+  // Completes a contract for `amount` units.
   void CompleteContract(int32_t amount) {
     auto& contract = items->Create<QuestItem>(&Get<QuestDefinition>("ShortTermContracts.Quest01"));
     auto& task = items->Create<TaskItem>(&Get<TaskDefinition>("ShortTermContracts.Quest01.Task01"));
@@ -68,7 +68,7 @@ TEST_F(Challenge, BeginsOnItsDays) {
     EXPECT_EQ(proxy->IsCountdownRunning(), begins);
   }
 
-  // None begins while another one counts down or runs, or its prize waits.
+  // No race begins while another one counts down or runs, or while its prize waits.
   const int64_t started = proxy->GetContractChallengeDataItem()->startTicks;
   for (const int64_t hours : {-1, 1, 49}) {
     Move(hours);
@@ -83,7 +83,7 @@ TEST_F(Challenge, BeginsOnItsDays) {
 TEST_F(Challenge, BeginsWithinItsDates) {
   Start({{"ContractChallengeAutoStartEnabled", {0}},
          {"ContractChallengeDeliveryID", {1, 2}},
-         {"ContractChallengeDeliveryStartDate", {202601990000, 202601020000}},  // there is no such day
+         {"ContractChallengeDeliveryStartDate", {202601990000, 202601020000}},  // the first date is January 99
          {"ContractChallengeDeliveryEndDate", {202603010000, 202601030000}}});
   const auto& date = proxy->GetContractChallengeDeliveryDefinition().deliverySets[1];
   for (const auto& [ticks, begins] : std::vector<std::pair<int64_t, bool>>{
@@ -95,7 +95,8 @@ TEST_F(Challenge, BeginsWithinItsDates) {
   }
 }
 
-// Rivals earn on what the contract asked for, by their own factors, in steps of five, and a few of them at a time.
+// When the player completes a contract, rivals gain its amount times their own factors, in steps of five. Only a few of
+// them gain at a time.
 TEST_F(Challenge, RivalsKeepUp) {
   Start({{"ContractChallengeBotID", {1, 2, 3, 1}},
          {"ContractChallengeBotScoreMultiplier", {1.3, 0.5, 1, 3}},
@@ -121,7 +122,7 @@ TEST_F(Challenge, RivalsKeepUp) {
   frames.frame.Dispatch(1);
   EXPECT_EQ(Scores(), (Points{30, 10, 25}));
 
-  // Boosters are the player's alone; in the second half the first rival hurries.
+  // Boosters count only for the player. In the second half of the race the first rival gains more.
   items->Create<ContractChallengeBoosterItem>(catalogue->GetDefinitions<ContractChallengeBoosterDefinition>().First());
   Move(30);
   CompleteContract(25);

@@ -63,7 +63,8 @@ class Contracts : public EconomyFixture {
   Customers trains{TrainStation, {CargoType::Green}};
 };
 
-// However often the player taps: each is paid once, a reward that waits can't be declined, and five are remembered.
+// The player may tap more than once: each contract is paid once, a waiting reward can't be declined, and the last five
+// contracts are remembered.
 TEST_F(Contracts, ComeAndGoOneByOne) {
   Start();
   connections += context.Get<RegisterUnlockCriteriaSignal>()->Add(
@@ -106,7 +107,7 @@ TEST_F(Contracts, ComeAndGoOneByOne) {
   EXPECT_TRUE(contracts->IsContractWaitingForAccept());
 }
 
-// Only what is dropped by hand, of the kind and on the vehicles that the customer wants.
+// Contracts count only cargo that is dropped by hand, of the kind and on the vehicles that the customer wants.
 TEST_F(Contracts, CountTheirCargo) {
   Start();
   CargoDeliverySignalParameters green{CargoType::Green, 3, 0, soft};
@@ -139,7 +140,7 @@ TEST_F(Contracts, CountTheirCargo) {
   }
 }
 
-// Those that run can still be finished.
+// When contracts are switched off, running ones can still be finished.
 TEST_F(Contracts, SwitchedOffTheyAreNotOfferedAnyMore) {
   Start({{"ShortTermContractFeatureEnabled", {0}}});
   const auto contracts = context.Get<IShortTermContractsProxy>();
@@ -202,7 +203,7 @@ TEST_F(Contracts, PreferTheLocationOnScreen) {
 }
 
 TEST_F(Contracts, RewardsToChooseFromAreNeverAlike) {
-  // Twice money, twice a booster of the same factor, and another one.
+  // The rewards are two amounts of money, two boosters with the same factor, and a booster with another factor.
   Start({{"ShortTermContractId", {1, 2, 3, 4, 5}},
          {"ShortTermContractRewardType", {1, 1, 3, 3, 3}},
          {"ShortTermContractRewardAmount", {300, 900, 1, 1, 1}},
@@ -234,7 +235,7 @@ TEST_F(Contracts, HeavyRewardsComeMoreOften) {
   EXPECT_EQ(first[0] + first[1], 0);
   EXPECT_NEAR(first[2] / 20'000., 10 / 160., 0.01);
   EXPECT_NEAR(first[4] / 20'000., 100 / 160., 0.015);
-  // 10^1.5 against 100^1.5
+  // The second reward is drawn with the weights 10^1.5 and 100^1.5.
   EXPECT_NEAR(double(heaviest) / afterFifty, 1000 / 1031.6, 0.01);
 
   EXPECT_TRUE(DrawByWeight(Rewards({0, 0, 0}), 3, random).empty());

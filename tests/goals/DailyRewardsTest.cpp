@@ -29,7 +29,7 @@ class DailyRewards : public EconomyFixture {
     Start(columns);
     Send<OpenDailyRewardsMenuSignal>();
   }
-  // "C" was collected, "A" comes next.
+  // Returns a letter for each day: "C" was collected, "A" comes next.
   std::string States() {
     std::string states;
     const auto add = [&states](const DailyRewardsContext::Cell& cell) { states += cell ? "CA-"[cell->State] : ' '; };
@@ -66,7 +66,7 @@ TEST_F(DailyRewards, PayMinutesOfIncomeOnceADay) {
   EXPECT_EQ(States(), "CA------------");
   EXPECT_EQ(Get<OfferDefinition>("offer.daily.rewards1").ExecutedRewards().front()->gainAmount, 30);
 
-  // Until midnight, also when the calendar stays open.
+  // The next reward comes at midnight, even if the calendar stays open.
   EXPECT_FALSE(calendar->IsCollectAvailable);
   EXPECT_EQ(calendar->RemainingSeconds, 14 * 3600);
   clock.SetTicks(newYear + day - 1);
@@ -80,7 +80,7 @@ TEST_F(DailyRewards, PayMinutesOfIncomeOnceADay) {
   EXPECT_EQ(Money(hard) - gems, 5);
   EXPECT_EQ(profile.metricStates.size(), 3u);
 
-  // Closed from outside, it rests.
+  // The calendar isn't updated after all screens were closed.
   Send<AllUiScreensClosedSignal>();
   clock.SetTicks(newYear + 2 * day);
   frames.frame.Dispatch(0.5f);
@@ -116,8 +116,8 @@ TEST_F(DailyRewards, CanBeFewer) {
 
 TEST_F(DailyRewards, ComeAtLocalMidnight) {
   struct Case {
-    int64_t offset, changeAt, offsetAfter;  // of local clocks, and when they are set anew
-    int64_t now, next;                      // since the new year, as UTC
+    int64_t offset, changeAt, offsetAfter;  // of local time from UTC, and when it changes
+    int64_t now, next;                      // in UTC, since the new year
   };
   const Case cases[] = {
       {0, 5 * day, 0, 23 * hour + 59 * minute, day},

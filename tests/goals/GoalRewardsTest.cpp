@@ -4,7 +4,7 @@
 
 namespace {
 
-// A crew that earns as much as the test says, for all currencies.
+// A crew that earns `perMinute` of every currency.
 struct Crew final : StandInIdleEconomy {
   float perMinute = 0;
   float GetResourceGainPerIdleMinute(const ResourceDefinition&) const override { return perMinute; }

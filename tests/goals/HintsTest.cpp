@@ -90,7 +90,7 @@ class Hints : public TutorialFixture {
     }
     Canvas::RefreshAll(scene);
   }
-  // What is shown: hand, bubble, portrait, mask.
+  // Returns a letter for each visible part: hand, bubble, portrait, mask.
   std::string Shown() const {
     std::string text;
     if (pointer->IsActive()) text += 'h';
@@ -99,7 +99,7 @@ class Hints : public TutorialFixture {
     if (circle->IsActive() && circle->OverlayEnabled) text += 'm';
     return text;
   }
-  // Where the hand points to, in the world.
+  // Returns the point of the world that the hand points to.
   Vector2 Target() const {
     return camera->ScreenToWorld(LayoutRect::Find(*pointer->Object().At("Target"))->ScreenPosition()).Flat();
   }
@@ -156,7 +156,7 @@ TEST_F(Hints, ShowTheDragAgainAndAgain) {
 TEST_F(Hints, FollowTheStepAndTheOpenScreen) {
   using enum TutorialPointType;
   constexpr auto noScreen = TutorialPointType::None;
-  constexpr auto shop = SubscriptionPurchaseButton;  // no step leads there
+  constexpr auto shop = SubscriptionPurchaseButton;  // no step of the tutorial leads there
   belt.cost = 50;
   struct Case {
     TutorialState state;
@@ -167,7 +167,7 @@ TEST_F(Hints, FollowTheStepAndTheOpenScreen) {
   const Case cases[] = {
       {TutorialState::None, 100, noScreen, ""},
       {LanePurchase, 100, noScreen, "hbpm"},
-      {LanePurchase, 0, noScreen, "m"},  // the mask stays as it was
+      {LanePurchase, 0, noScreen, "m"},  // the mask stays
       {LanePurchase, 100, LanePurchaseButton, "hbpm"},
       {LanePurchase, 100, TruckCargoUpgradeExitButton, ""},
       {LanePurchase, 100, shop, ""},
@@ -196,7 +196,7 @@ TEST_F(Hints, FollowTheStepAndTheOpenScreen) {
       {ConveyorUpgrade, 100, shop, ""},
       {DoubleBooster, 0, DoubleBoosterPopButton, "hb"},
       {DoubleBooster, 0, DoubleBoosterActivateButton, "h"},
-      {SpeedBooster, 0, SpeedBoosterPopButton, ""},  // not before there are five trucks
+      {SpeedBooster, 0, SpeedBoosterPopButton, ""},  // this hint needs five trucks
       {TrainStationVisible, 100, noScreen, ""},
       {Completed, 100, noScreen, ""},
   };
@@ -212,7 +212,7 @@ TEST_F(Hints, FollowTheStepAndTheOpenScreen) {
   }
 }
 
-// There is more to see than one screen, and the player may have gone to look at it.
+// The location is wider than the screen, and the player may have scrolled away from the first yard.
 TEST_F(Hints, LeadBackToTheFirstYard) {
   economy.money = 100;
   for (const TutorialState state : {CargoDrag, LanePurchase, CranePurchase}) {
@@ -238,7 +238,7 @@ TEST_F(Hints, LeadToTheTrainStation) {
   EXPECT_EQ(Shown(), "");
   station.isUnLockable = true;
 
-  // Off the screen, its edge is where to go.
+  // When the station is off the screen, the hand points to the nearer edge.
   for (const auto& [x, rotation] : {std::pair(100.f, Rotation::Right), {-100.f, Rotation::Left}}) {
     station.position.x = x;
     Show(TrainStationVisible);
@@ -302,7 +302,7 @@ TEST_F(Hints, BubblesStandOverTheirSpeakers) {
   }
 }
 
-// In every language, and on screens of every shape.
+// Bubbles are readable in these languages and on screens of all shapes.
 TEST_F(Hints, BubblesAreReadableAndLeaveRoomForTheDrag) {
   for (const char* language : {"English", "German", "French", "Polish", "Russian", "Hindi", "Japanese", "Korean"})
     for (const Vector2 screen : {Vector2{1920, 1080}, Vector2{1440, 1080}, Vector2{1600, 720}}) {

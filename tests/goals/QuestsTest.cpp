@@ -148,7 +148,7 @@ TEST_F(Quests, ADeclinedOneLeavesNothing) {
               items->GetItems<TaskComponentItemBase>().IsEmpty());
 }
 
-// Whatever the sheets have made of their goals since.
+// Quests go on after a restart, even if the sheets have changed their goals.
 TEST_F(Quests, GoOnAfterARestart) {
   const auto running = int32_t(Running);
   profile.questStates = {{1, "Tropical.Island.Event.Quest1", running, 5},

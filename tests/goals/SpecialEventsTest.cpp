@@ -8,7 +8,7 @@ namespace {
 
 constexpr int64_t hour = 3600 * IClock::ticksPerSecond;
 
-// The island event over the real economy. An automatic run counts down for 2 hours and lasts 72.
+// Tests the island event with the real economy. An automatic run counts down for 2 hours and lasts 72 hours.
 class SpecialEvents : public EconomyFixture {
  protected:
   SpecialEvents() {
@@ -16,7 +16,7 @@ class SpecialEvents : public EconomyFixture {
     context.AddConfig<SpecialEventsConfig>();
     events = context.Get<ISpecialEventProxy>();
   }
-  // The game is started, or another day comes while it runs.
+  // Starts the game on `day`. Later calls change the day while the game runs.
   void Begin(int32_t day) {
     profileController.day = day;
     std::exchange(hasStarted, true) ? Later(0) : context.Make<InitializeSpecialEventCommand>()->Execute();
@@ -43,7 +43,7 @@ class SpecialEvents : public EconomyFixture {
 TEST_F(SpecialEvents, BeginOnTheirDaysOneAtATime) {
   struct Case {
     int32_t day;
-    int64_t savedCountdown, savedEnd;  // of a run before; none without countdown and end
+    int64_t savedCountdown, savedEnd;  // of an earlier run; it doesn't count when both are 0
     bool begins;
   };
   Start();
@@ -65,7 +65,7 @@ TEST_F(SpecialEvents, BeginOnTheirDaysOneAtATime) {
   }
 }
 
-// Strictly within its dates, the latest of several, and none a second time.
+// An event begins strictly between its dates. If several are due, the latest one begins. No event begins twice.
 TEST_F(SpecialEvents, BeginOnTheirDates) {
   Start({{"TropicalIslandEventAutoStartEnabled", {0}},
          {"TropicalIslandEventDateId", {5, 6, 7}},
@@ -77,7 +77,7 @@ TEST_F(SpecialEvents, BeginOnTheirDates) {
   ASSERT_EQ(starts.size(), 3u);
   struct Case {
     int64_t ticks;
-    int32_t playedBefore, begins;  // 0: none
+    int32_t playedBefore, begins;  // ids of dates; 0 for no event
   };
   for (const Case& example : {Case{starts[0], 0, 0},
                               {starts[0] + 1, 0, 5},
@@ -136,7 +136,7 @@ TEST_F(SpecialEvents, RunUntilTheirEndAndLeaveNothingBehind) {
   EXPECT_EQ(events->GetRemainingTimeUntilCountdownFinished(run), 1);
   Later(30);
   ASSERT_EQ(events->RunningEvent(), run);
-  EXPECT_EQ(run->runningStartedTime, start + 2 * hour);  // as it was to be, not when it was noticed
+  EXPECT_EQ(run->runningStartedTime, start + 2 * hour);  // the planned time, not that of the next frame
   EXPECT_EQ(events->GetRemainingTimeUntilExpire(run), 72 * hour - 29);
 
   SetMoney(&fruitMoney, 1'000'000'000'000);
@@ -168,7 +168,7 @@ TEST_F(SpecialEvents, AreFinishedWhenTheirQuestsAreDone) {
   Begin(2);
   SpecialEventItem* run = events->ActiveEvent();
   Send<UnlockWorldMapBuildingSignal>(*run, WorldMapBuilding::TropicalIsland);
-  EXPECT_FALSE(run->IsMainRewardReceived());  // it does not run yet
+  EXPECT_FALSE(run->IsMainRewardReceived());  // the event doesn't run yet
   Later(3 * hour);
   Send<UnlockWorldMapBuildingSignal>(*run, WorldMapBuilding::TropicalIsland);
   Later(100 * hour);

@@ -15,7 +15,7 @@
 #include "standins/SpeedBoost.h"
 #include "standins/TruckColumns.h"
 
-// What a truck needs around it, and never gets any answer from.
+// Services that a truck needs. These tests never use their answers.
 struct TruckSurroundings final : ICharacterNameController, ICharacterSkinController, IEconomyUpgradesController {
   bool CheckIsNameValid(std::string_view, Gender) const override { return true; }
   bool CheckIsSurnameValid(std::string_view) const override { return true; }
@@ -56,7 +56,7 @@ struct StandInBelt final : IConveyorManager {
   float AdvanceDuration() const override { return 1; }
 };
 
-// The first truck area, with as many lanes as a test says, one truck, and a belt.
+// The first truck area, with a truck, a belt and `lanes` lanes.
 struct TruckArea final : StandInSegment, ITruckLoadingAreaManager {
   int lanes = 1;
   TruckModel* truck = nullptr;
@@ -91,7 +91,7 @@ struct TruckArea final : StandInSegment, ITruckLoadingAreaManager {
   }
 };
 
-// The tutorial in a playfield that only answers what it is asked.
+// Tests the tutorial in a stand-in for the playfield.
 class TutorialFixture : public PlayfieldFixture {
  protected:
   TutorialFixture() {

@@ -13,7 +13,7 @@ TEST_F(Tutorial, LeadsFromTheFirstDragToTheTrainStation) {
   StartAt(CargoDrag);
   struct Step {
     TutorialState state;
-    std::function<void()> inVain;  // does not complete it
+    std::function<void()> inVain;  // an action that must not complete the step
     std::function<void()> event;
   };
   const auto money = [this](int64_t amount) {
@@ -89,7 +89,7 @@ TEST_F(Tutorial, EndsAtOnceWithoutBoostersAndWithTrains) {
 TEST_F(Tutorial, IsKnownBeforeItStartsAndCanBeSkipped) {
   profile.profile.tutorialState = TruckUpgrade;
   EXPECT_EQ(manager->GetState(), TruckUpgrade);
-  UpgradeTruck();  // a segment that is being restored
+  UpgradeTruck();  // as when a saved segment is restored, before the tutorial starts
   EXPECT_EQ(manager->GetState(), TruckUpgrade);
   manager->Start();
   EXPECT_EQ(changes, std::vector<TutorialState>());
@@ -116,7 +116,7 @@ TEST_F(Tutorial, PointsAreThereWithTheirObjects) {
   EXPECT_EQ(points->GetTransform(LanePurchaseButton), &first);
   EXPECT_FALSE(points->IsPointAvailable(TrainUnlockButton));
 
-  second.SetActive(false);  // takes the whole type away
+  second.SetActive(false);  // hides the point, although `first` is still active
   EXPECT_FALSE(points->IsPointAvailable(LanePurchaseButton));
   second.SetActive(true);
   EXPECT_EQ(points->GetTransform(LanePurchaseButton), &second);

@@ -51,7 +51,7 @@ TEST_F(EffectsTest, PanelsFitIntoTheSafeArea) {
   EXPECT_EQ(panel.AnchorMax(), (Vector2{0.95f, 0.95f}));
 }
 
-// The segments' shade, which is measured from its template each time.
+// The shade of a segment gets the right size each time, because it is measured from its template.
 TEST_F(EffectsTest, AShadeCoversItsSegment) {
   RegisterDrawingComponents();
   RegisterComponents<SegmentLight>();

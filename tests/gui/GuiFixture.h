@@ -36,7 +36,7 @@ struct StandInSettings final : IAdConfiguration, IGdprService {
   void SetAccepted(bool accepted) override { consent = accepted; }
 };
 
-// A management screen, as other modules have them.
+// A management screen like those of other modules.
 struct TestScreenMV final : ScreenMV {
   void AttachTo(int newNumber) { number = newNumber; }
   void Enabled() override {
@@ -58,7 +58,7 @@ struct TestContext : BindingContext {
   Action Close{this, "Close"};
 };
 
-// The playfield's user interface, without a playfield: every frame passes the player's input to the GUI manager.
+// Tests the user interface without a playfield. Each frame passes the player's input to the GUI manager.
 class GuiFixture : public CanvasFixture {
  protected:
   GuiFixture() {
@@ -114,12 +114,12 @@ class GuiFixture : public CanvasFixture {
     scene->FreeDestroyed();
   }
 
-  // What the session's start does.
+  // Creates the GUI manager's view, as the start of a session does.
   void StartGui() {
     scene->Root().CreateChild("GUIManagerView").Add<GUIManagerView>();
     Frame();
   }
-  // False when the GUI took the touch.
+  // Runs a frame. Returns false when the GUI took the touch.
   bool Frame(Touch touch = {}, std::vector<Key> keys = {}, float delta = 0.02f) {
     time.realSeconds += delta;
     scene->Step(delta);
@@ -134,13 +134,13 @@ class GuiFixture : public CanvasFixture {
     for (float passed = 0; passed < seconds - 0.001f; passed += 0.1f) Frame({}, {}, 0.1f);
   }
   bool Tap(Vector2 at) {
-    state = {};  // unhurried: not the second one of a double tap
+    state = {};  // forgets the last tap, so that this one isn't the second of a double tap
     const bool free = Frame({at, TouchPhase::Began});
     Frame({at, TouchPhase::Ended});
     Frame({at, TouchPhase::Canceled});
     return free;
   }
-  // The middle of a control, by its name, on the canvas of a view model.
+  // Returns the middle of the control `name` on the canvas of a view model.
   template <class MV>
   Vector2 On(std::string_view name) {
     SceneObject* canvas = scene->Root().Find<MV>() ? &scene->Root().Find<MV>()->Object() : nullptr;

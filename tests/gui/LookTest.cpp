@@ -4,7 +4,7 @@
 
 namespace {
 
-// Everything that this module shows, in several languages and shapes of screens.
+// Tests that everything that this module shows is readable, in several languages and on screens of several shapes.
 class LookTest : public GuiFixture {
  protected:
   Canvas* FrontCanvas() {

@@ -26,7 +26,7 @@ class PopupsTest : public GuiFixture {
 };
 
 TEST_F(PopupsTest, ComeOneAfterTheOther) {
-  Request("First");  // before there is anything to show it
+  Request("First");  // before the GUI exists
   StartGui();
   EXPECT_EQ(Shown(), "First");
   Request("First", true);
@@ -62,7 +62,7 @@ TEST_F(PopupsTest, AreTakenBackByName) {
   Frame();
   EXPECT_EQ(Shown(), "Second");
 
-  // What a callback asks for is a new popup.
+  // A popup that is requested in a callback is a new one, even if it has the name of the closed one.
   Send<ClosePopupSignal>("Second");
   EXPECT_EQ(closed, "First Second Second ");
   followedBySecond.clear();
@@ -211,7 +211,7 @@ TEST_F(PopupsTest, StarsFillUpToTheChosenOne) {
       if (star->Object().Get<Image>()->tint == Color{1, 201 / 255.f, 60 / 255.f, 1}) ++count;
     return count;
   };
-  Tap(On<PopupRateAppMV>("Submit"));  // nothing is chosen yet
+  Tap(On<PopupRateAppMV>("Submit"));  // the player hasn't chosen any stars yet
   EXPECT_EQ(full(), 0);
   Tap(On<PopupRateAppMV>("Star3"));
   EXPECT_EQ(full(), 3);

@@ -31,7 +31,7 @@ class ScreensTest : public GuiFixture {
 };
 
 TEST_F(ScreensTest, OpeningOneClosesTheOthers) {
-  Send<OpenTestScreenSignal>(1);  // nobody is there to open it
+  Send<OpenTestScreenSignal>(1);  // has no effect before the GUI exists
   StartGui();
   EXPECT_TRUE(sounds.played.empty());
   EXPECT_FALSE(HasWindow());
@@ -109,7 +109,7 @@ TEST_F(ScreensTest, NothingPassesThroughAnOpenScreen) {
   EXPECT_EQ(escapes, 1);
 }
 
-// Two fingers' worth of taps on everything while a screen closes.
+// The end of a touch may be reported twice while the press closes a screen.
 TEST_F(ScreensTest, APressNeverCountsTwice) {
   StartGui();
   auto shop = std::make_shared<TestContext>();
@@ -130,7 +130,7 @@ TEST_F(ScreensTest, APressNeverCountsTwice) {
   EXPECT_EQ(errors.size(), 1u);
 }
 
-// Who taps twice wants what one tap opens, and nothing that lies under his finger then.
+// The second tap of a double tap must not press a control of the screen that the first tap has opened.
 TEST_F(ScreensTest, TheSecondTapOfTwoIsNotForWhatTheFirstHasOpened) {
   StartGui();
   Send<OpenTestScreenSignal>(1);
@@ -275,7 +275,7 @@ TEST_F(MessagesTest, RiseOverTheirPlaceAndAreUsedAgain) {
   EXPECT_TRUE(errors.empty()) << errors.front();
 }
 
-// As trucks of neighbouring lanes are paid.
+// Messages come close together when trucks of neighbouring lanes are paid.
 TEST_F(MessagesTest, DoNotCoverEachOther) {
   cash.asset = "Currency_Soft";
   StartGui();

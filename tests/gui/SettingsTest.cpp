@@ -60,7 +60,7 @@ TEST_F(SettingsTest, SigningInWaitsForItsAnswer) {
   Send<AuthenticationStateChangedSignal>();
   EXPECT_TRUE(screen->SignOutEnabled);
   EXPECT_FALSE(screen->AuthenticationChangingEnabled);
-  // An answer that comes at once counts too.
+  // The state may change at once, while the signal is still being sent.
   connections += context.Get<ExecuteSignOutSignal>()->Add([this] {
     authentication.isSignedIn = false;
     Send<AuthenticationStateChangedSignal>();

@@ -82,7 +82,7 @@ TEST_F(DeveloperMenuTest, FrameRateAndAutoUpgradeAreSwitchedOnAndOff) {
   EXPECT_FALSE(scene.Root().Find<FpsCounter>());
 
   menu->AutoUpgradeSpeedInMillisecondsString = std::string();
-  menu->Initialize({});  // opened again
+  menu->Initialize({});  // the menu is opened again
   EXPECT_EQ(menu->AutoUpgradeSpeedInMillisecondsString.Get(), "500");
   menu->ToggleAutoUpgrade();
   Frame();

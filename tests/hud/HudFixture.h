@@ -42,7 +42,7 @@ struct StandInIncome final : StandInBoosters, StandInIdleEconomy {
   float GetResourceGainPerIdleMinute(const ResourceDefinition&) const override { return perMinute; }
 };
 
-// 100 pixels for each unit, from the middle of the left edge; remembers where it was sent.
+// A camera with 100 pixels for each unit, from the middle of the left edge. Records the segments that it should show.
 struct StandInCameraController final : ICameraController {
   std::vector<std::pair<SegmentType, int>> shown;
   void ShowSegment(SegmentType segmentType, int locationIndex) override {
@@ -63,7 +63,7 @@ struct StandInTransition final : IAnimatedTransitionMediator {
   void StartTransition(std::function<void()> whenCovered) override { whenCovered(); }
 };
 
-// HUD, overlays and developer menu over a playfield of simple segments and the real catalogue.
+// Tests HUD, overlays and developer menu with a playfield of simple segments and the real catalogue.
 class HudFixture : public SegmentsFixture {
  protected:
   HudFixture() {
@@ -105,7 +105,7 @@ class HudFixture : public SegmentsFixture {
     scene.FreeDestroyed();
   }
 
-  // With trucks at the first location.
+  // Starts the HUD at the first location, which has two trucks.
   void StartHud() {
     SaveTrucks(1, 2);
     Start();

@@ -14,7 +14,7 @@ struct HudPicturesTest : GuiFixture {
     RegisterComponents<SubscriptionButtonSpriteABSelector>();
     context.Bind<ISoundClipPlayer>().ToValue(clips);
   }
-  // Everything at once, with long numbers.
+  // Returns a HUD that shows all its elements at once, with long numbers.
   std::shared_ptr<HudContext> FullHud() {
     auto hud = std::make_shared<HudContext>();
     auto balances = std::make_shared<HudCurrencyIndicatorsContext>();

@@ -4,7 +4,7 @@ namespace {
 
 using HudTest = HudFixture;
 
-// An element as another module would add it. It can't even leave properly.
+// A HUD element as another module would add it. Its removal fails.
 struct ContractPanel final : BindingContext {};
 struct ContractHandler final : IHudHandler {
   void Register(HudContext& hud) override { hud.ShortTermContract = std::make_shared<ContractPanel>(); }
@@ -23,7 +23,7 @@ TEST_F(HudTest, ModulesAddElementsOfTheirOwn) {
   EXPECT_TRUE(hud->ShortTermContract.Get());
   EXPECT_FALSE(hud->Subscription.Get());
 
-  // One that fails keeps nobody from leaving, and the next HUD is built.
+  // If the removal of an element fails, the others are still removed, and the next HUD is built.
   const auto generic = hud;
   Switch(LocationType::Event, 0);
   EXPECT_FALSE(generic->Navigation.Get() || generic->WorldMap.Get());
@@ -119,7 +119,7 @@ TEST_F(HudTest, TheTutorialHoldsMostOfItBack) {
   EXPECT_EQ(hud->Navigation.Get(), navigation);
   EXPECT_EQ(builds, 1);
 
-  // Another location has a HUD of its own, and the old one is empty.
+  // Another location gets a new HUD, and the old one is emptied.
   Switch(LocationType::Generic, 2);
   EXPECT_EQ(builds, 2);
   EXPECT_NE(hud, locked);
@@ -148,7 +148,7 @@ TEST_F(HudTest, OffersComeAfterTheFirstWindowOrAMinute) {
       for (int i = 0; i < 4 * seconds; ++i) frames.frame.Dispatch(0.25f);
       return hud->Arrived.Get();
     };
-    windows.isOpen = true;  // in which the tutorial's last purchase was made
+    windows.isOpen = true;  // the window in which the player made the tutorial's last purchase
     tutorial.state = TutorialState::TrainStationVisible;
     Send<TutorialStateChangedSignal>(tutorial.state);
     EXPECT_EQ(pass(5), 0);

@@ -6,7 +6,7 @@
 
 namespace {
 
-// Any segment with something to sell. Five vehicles complete it.
+// A segment of any kind that has offers. Five vehicles complete it.
 template <SegmentType Kind>
 struct SegmentForSale final : SimpleSegment {
   SegmentForSale() : SimpleSegment(Kind) {}
@@ -73,7 +73,7 @@ TEST_F(OverlayTest, OffersAreHiddenUntilTheSegmentCanBeUnlocked) {
   ASSERT_EQ(Lock().OfferItems.size(), 1u);
   SavePicture("OverlayUnlockable");
 
-  // It stands over the middle of the area, and goes with its lock.
+  // The lock stands over the middle of the area, and disappears when the area is unlocked.
   const ISegmentViewMediator& view = *query->GetFirstLocked(SegmentType::TruckLoadingArea, 1);
   EXPECT_NEAR(LayoutRect::Find(At("Lock"))->ScreenPosition().x, (view.Position().x + 2.5f + 0.1f) * 100, 1);
   Find(SegmentType::TruckLoadingArea, 1, 1).SetVehicles(1);
@@ -88,7 +88,7 @@ TEST_F(OverlayTest, ATappedOfferOpensItsScreen) {
   EXPECT_TRUE(Lock().ConditionsDisplayEnabled);
   EXPECT_FALSE(Lock().IsVehicleRequirement);
   EXPECT_EQ(Lock().CurrentCount, 0);
-  EXPECT_EQ(Lock().RequiredCount, 1);  // the restaurant
+  EXPECT_EQ(Lock().RequiredCount, 1);  // the station needs one building, the restaurant
 
   const ISegment* opened = nullptr;
   OfferItems offers;
@@ -102,7 +102,7 @@ TEST_F(OverlayTest, ATappedOfferOpensItsScreen) {
   ASSERT_EQ(offers.size(), 1u);
   EXPECT_EQ(offers[0], Lock().FirstOfferItem->model);
 
-  // Once it was bought there are new offers.
+  // After a purchase there are new offers.
   offers[0]->state = OfferState::Booked;
   Send<ItemsStockChangedSignal>(std::vector<std::type_index>());
   EXPECT_NE(Lock().FirstOfferItem->model, offers[0]);

@@ -47,7 +47,7 @@ class StatRowTest : public CanvasFixture {
 };
 
 TEST_F(StatRowTest, ShowsLevelPriceAndWhatTheNextLevelBrings) {
-  row->UpdateState(0, 0, false);  // does nothing before it is bound
+  row->UpdateState(0, 0, false);  // has no effect before the row is bound
   EXPECT_EQ(row->levelString.Get(), "");
   Bind();
   row->UpdateState(0, 0, false);
@@ -66,7 +66,7 @@ TEST_F(StatRowTest, ShowsLevelPriceAndWhatTheNextLevelBrings) {
   EXPECT_TRUE(row->canAffordPriceAndNotMaxedOut);
   EXPECT_EQ(parameters[1]->valueString.Get(), "$1,234");
 
-  // At the top nothing is left to pay: full colour, the last price and gain, and no button.
+  // At the top level the row has its full colour, the last price and gain, and no button.
   isRich = false;
   row->UpdateState(0, 2, true);
   EXPECT_EQ(row->affordabilityColor.Get().a, 1);
@@ -74,7 +74,7 @@ TEST_F(StatRowTest, ShowsLevelPriceAndWhatTheNextLevelBrings) {
   EXPECT_EQ(row->priceString.Get(), "201");
   EXPECT_EQ(parameters[0]->deltaString.Get(), "+1,235");
 
-  // After a reset all is told again, even when it is the same.
+  // After a reset all values are reported again, even if they are the same.
   int told = 0;
   row->UpdateState(0, 2, false);
   Connection level = row->levelString.Changed.Add([&] { ++told; });
@@ -111,7 +111,7 @@ TEST_F(StatRowTest, FormatsEachKindOfValue) {
     row->ResetState();
     row->UpdateState(0, 0, false);
     EXPECT_EQ(parameters[0]->valueString.Get(), c.text);
-    EXPECT_FALSE(parameters[0]->hasDelta);  // the next level has the same
+    EXPECT_FALSE(parameters[0]->hasDelta);  // the next level has the same value
   }
   location.type = LocationType::Event;
   Bind(ParameterType::Cash, [](int) { return 12; });
@@ -142,7 +142,7 @@ TEST_F(StatRowTest, TheButtonBuysOnlyWhatIsAffordable) {
   button->Released(true);
   EXPECT_EQ(clicks, 1);
 
-  // A hidden one stays hidden when levels can be bought again.
+  // A hidden button stays hidden when levels can be bought again.
   row->isButtonHidden = true;
   for (const bool maxed : {true, false}) row->UpdateState(0, 3, maxed);
   EXPECT_FALSE(button->IsActive());

@@ -12,7 +12,7 @@ class CameraTest : public PlayfieldFixture {
   CameraTest() { OpenCamera(); }
   float X() const { return camera->Object().Position().x; }
   void Glide(Vector2 target, bool lock) { context.Get<CameraMoveSignal>()->Dispatch(target, true, lock); }
-  // Frames until the camera rests.
+  // Runs frames until the camera rests, and returns their number.
   int Settle(int most = 2000) {
     float before = X();
     for (int i = 1; i <= most; ++i) {
@@ -26,7 +26,7 @@ class CameraTest : public PlayfieldFixture {
 TEST_F(CameraTest, StaysWithinTheLocationWhateverTheWindowsShape) {
   struct Case {
     Vector2 screen;
-    float width, left, right;  // of the location, and where the centre may be
+    float width, left, right;  // width of the location, and the range of the camera's centre
   };
   const Case cases[] = {
       {{1280, 720}, 40, 9.7778f, 33.6222f},
@@ -72,7 +72,8 @@ TEST_F(CameraTest, GroundFollowsTheFingerAndGlidesOn) {
   const float moving = X();
   EXPECT_GT(moving, start + 2);
   for (int i = 0; i < 300; ++i) Move({700, 300});
-  // All but the last fraction, which the soft response swallows, and the push by the sensitivity.
+  // The grabbed point is below the finger again, except for the last fraction, which the soft response swallows, and
+  // the push by the sensitivity.
   EXPECT_NEAR(camera->ScreenToWorld({700, 300}).x, grabbed, 0.35f);
   Release();
   EXPECT_LT(Settle(), 5);
@@ -106,7 +107,7 @@ TEST_F(CameraTest, GlidesToSegmentsUntilTheFingerWins) {
   Frame();
   controller->ShowSegment(SegmentType::TruckLoadingArea, 1);
   Frame();
-  EXPECT_LT(X(), 11);  // on its way
+  EXPECT_LT(X(), 11);  // the camera is still on its way
   Settle();
   EXPECT_NEAR(X(), 15, 0.002f);
   controller->ShowSegment(SegmentType::TrainStation, 1);
@@ -158,7 +159,7 @@ TEST_F(CameraTest, LockedGlideIgnoresThePlayerUntilItEnds) {
   float farthest = 0;
   Press({900, 300});
   for (int i = 0; i < 400; ++i) {
-    if (i < 30) Move({900.f + float(i) * 5, 300});  // would pull it back
+    if (i < 30) Move({900.f + float(i) * 5, 300});  // would drag an unlocked camera back
     if (i == 30) Release();
     Frame();
     farthest = std::max(farthest, X());
@@ -166,7 +167,7 @@ TEST_F(CameraTest, LockedGlideIgnoresThePlayerUntilItEnds) {
   EXPECT_NEAR(farthest, 35, 0.02f);
   EXPECT_NEAR(X(), 33.6222f, 1e-3f);
 
-  // Other moves end a locked one, and with it the lock.
+  // Another move ends a locked one, and with it the lock.
   for (bool animate : {true, false}) {
     Glide({20, 0}, true);
     Frames(3);

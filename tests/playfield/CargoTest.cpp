@@ -4,7 +4,7 @@
 
 namespace {
 
-// Takes one kind of cargo.
+// A truck that takes one kind of cargo.
 struct Truck final : Component, IDropReceiver, IDropHoverable, IInteractable {
   CargoType wanted = CargoType::Red;
   int received = 0;
@@ -71,7 +71,7 @@ TEST_F(Dragging, CargoRisesFollowsTheFingerAndLeavesAGhost) {
   PickUp();
   const float before = camera->Object().Position().x;
   Move(OnScreen({7, -2}));
-  EXPECT_EQ(crate->Object().Position().z, -2);  // still rising
+  EXPECT_EQ(crate->Object().Position().z, -2);  // the crate is still rising
   Frames(15);
   const Vector3 place = crate->Object().Position();
   EXPECT_NEAR(place.x, 7, 1e-4f);
@@ -121,7 +121,7 @@ TEST_F(Dragging, WhatDisappearsMeanwhileLeavesTheHandEmpty) {
   Release();
   ExpectAtRest();
 
-  // Its slot is gone: then the cargo goes too, but only once it is let go.
+  // When the slot of held cargo is gone, the cargo is destroyed, too, but not before it is dropped.
   PickUp();
   crate->attachedToHandler = false;
   Frames(3);
@@ -330,7 +330,7 @@ TEST_F(CargoKinds, AreUpgradeableWhenAnOpenAreaCarriesAnAffordableOne) {
     for (int i = 0; i < 2; ++i) cargo->UpgradeCargo(SegmentType::TruckLoadingArea, kind);
   EXPECT_FALSE(upgradeable());
 
-  // Oil comes with another location's third area; the first location has but two.
+  // Oil comes with the third area of another location. The first location has only two areas.
   StandInSegment far;
   far.locationIndex = 3;
   far.index = 2;

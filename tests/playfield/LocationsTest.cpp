@@ -13,7 +13,7 @@ namespace {
 
 using enum SegmentType;
 
-// Sees the end of its object.
+// Calls `destroyed` when its object is destroyed.
 struct Witness final : Component {
   std::function<void()> destroyed;
   void Destroyed() override { destroyed(); }
@@ -51,7 +51,7 @@ TEST_F(Locations, StartWhereThePlayerCameFurthest) {
 TEST_F(Locations, ShowTheirSegmentsSideBySide) {
   SaveTrucks(1, 1);
   Start();
-  // Without bank and lab, which the world map shows.
+  // The location doesn't show the bank and the lab, because they stand on the world map.
   ASSERT_EQ(location->ActiveViews().size(), 7u);
   const float start = 1.631f;
   EXPECT_EQ(View(TruckLoadingArea).Position(), Vector3(start, 0));
@@ -85,7 +85,7 @@ TEST_F(Locations, StandStillWhileAnotherOneIsOnScreen) {
   Frame();
   SimpleView& second = View(TruckLoadingArea);
   EXPECT_EQ(second.updates, 1);
-  EXPECT_EQ(world.updates.size(), 8u + 1);  // the bank, too
+  EXPECT_EQ(world.updates.size(), 8u + 1);  // the bank is updated, too, although it has no view here
 
   Switch(LocationType::Generic, 1);
   const int made = world.viewsMade;
@@ -117,7 +117,7 @@ TEST_F(Locations, AreInitializedOnce) {
   EXPECT_EQ(location->ActiveViews().size(), 7u);
 }
 
-// Queries answer for the new segments before any view is made or goes.
+// When segments change, queries know the new ones before any view is made or destroyed.
 TEST_F(Locations, FollowChangesAfterTheQueries) {
   SaveTrucks(1, 5);
   Start();
@@ -128,7 +128,7 @@ TEST_F(Locations, FollowChangesAfterTheQueries) {
   const Connection listening = query->SegmentsChanged.Add([&] {
     ++heard;
     EXPECT_EQ(query->GetSegmentIndex(*park), -1);
-    EXPECT_EQ(&View(Park).Segment(), park);  // still seen, and still there
+    EXPECT_EQ(&View(Park).Segment(), park);  // the old segment still exists, and so does its view
   });
   std::vector<int> seen;
   parkRoot->Add<Witness>().destroyed = [&] {
@@ -161,7 +161,7 @@ TEST_F(Locations, OfTheEventIntroduceThemselvesOnce) {
   EXPECT_EQ(visits, 3);
   EXPECT_TRUE(event.visited);
 
-  // Its playfield is made when it is opened for the first time.
+  // The playfield of an event is made when it is opened for the first time.
   Switch(LocationType::Generic, 1);
   const auto eventSegments = context.Get<ISegmentsController>(LocationType::Event);
   const Connection initialize = context.Get<InitializeSpecialEventPlayfieldSignal>()->Add([&](bool create) {
@@ -176,7 +176,7 @@ TEST_F(Locations, OfTheEventIntroduceThemselvesOnce) {
   EXPECT_EQ(location->CurrentLine().StartPoint.y, 100);
   EXPECT_EQ(&location->ActiveLocationQuery(), context.Get<IPlayfieldQuery>(LocationType::Event).get());
 
-  // An event that was cleared and comes back with another profile needs no new rows.
+  // The cleared playfield of an event builds its layout again when another profile comes.
   eventSegments->Initialize({}, {});
   EXPECT_FALSE(eventSegments->HasSegments());
   saved.eventPlayfieldSegmentStates.emplace();
@@ -205,7 +205,7 @@ TEST_F(Locations, AnswerQuestionsAboutTheirSegments) {
   EXPECT_TRUE(query->HasSegment(TrainStation, 2));
   EXPECT_FALSE(query->HasSegment(TrainStation, 0));
 
-  // What the world map counts: 7 for each truck area, 5 for each station, restaurant and hotel.
+  // The world map counts 7 unlocks for each truck area, 5 for each station, and 1 for each restaurant and hotel.
   EXPECT_EQ(query->GetTotalUnlocksCount(1), 26);
   EXPECT_EQ(query->GetCurrentUnlocksCount(1), 7 + 1);
   EXPECT_EQ(query->GetTotalUpgradesCount(1), 70 + 2);
@@ -242,7 +242,7 @@ TEST_F(Locations, AnswerQuestionsAboutTheirSegments) {
   const PartList<SimpleTruck> trucks(*query, {TruckLoadingArea}, 1);
   EXPECT_EQ(trucks.Count(), 7);
   EXPECT_EQ(trucks.First([](const SimpleTruck& truck) { return truck.number == 1; }), &first.vehicles[1]);
-  EXPECT_EQ(query->GetTrucks(1).Count(), 0);  // these are none
+  EXPECT_EQ(query->GetTrucks(1).Count(), 0);  // these simple vehicles are no trucks of the game
 
   EXPECT_TRUE(query->IsAnyHotelPresent());
   hotel.SetBuildingState(BuildingState::UpgradeInProgress);
@@ -250,7 +250,7 @@ TEST_F(Locations, AnswerQuestionsAboutTheirSegments) {
   second.SetVehicles(5);
   EXPECT_EQ(query->GetFirstInProgress(TruckLoadingArea, 1), nullptr);
 
-  // A cleared list is seen at once; lists by kind wait for the next change.
+  // Cleared segments are gone from the list at once. Lists by kind only follow with the next change.
   context.Get<ClearSegmentsSignal>()->Dispatch();
   EXPECT_TRUE(query->Segments().empty());
   EXPECT_EQ(query->TotalLaneCount(), 10);
@@ -286,7 +286,7 @@ TEST_F(Locations, StretchTheGroundBetweenKerbs) {
 TEST_F(Locations, ShadeLockedSegmentsInTheirWidth) {
   const auto lock = context.Get<ISegmentLock>();
   lock->SetEnabled(true);
-  EXPECT_FALSE(lock->Enabled());  // there is nothing yet
+  EXPECT_FALSE(lock->Enabled());  // there is no segment to shade yet
   SceneObject& root = scene.Root().CreateChild("Segment");
   root.SetPosition({10, 0});
   for (float width : {3.f, 5.f}) lock->SetOverlay(width, root);

@@ -56,7 +56,7 @@ struct StandInColumns final : ISegmentConfigurationDictionary<Columns> {
   }
 };
 
-// The real camera, hand and cargo in a scene of their own, driven by mouse and frames.
+// Tests the real camera, the player's hand and cargo in a scene of their own, with mouse input and frames.
 class PlayfieldFixture : public ::testing::Test {
  protected:
   PlayfieldFixture() {

@@ -22,7 +22,7 @@
 #include "states/BuildingStates.h"
 #include "states/TruckStates.h"
 
-// What the segments of these tests need to know, and tell.
+// Settings and records that the segments of these tests share.
 struct SimpleWorld {
   std::set<std::pair<SegmentType, int>> withoutDefinition;  // kind and index
   std::vector<std::string> updates;                         // names of the segments that were updated in this frame
@@ -34,7 +34,7 @@ struct SimpleTruck {
   int number;
 };
 
-// A segment of any kind that only counts its vehicles. Five of them complete it.
+// A segment of any kind that only counts its vehicles. Five vehicles complete it.
 struct SimpleSegment : ISegment {
   explicit SimpleSegment(SegmentType kind) : type(kind) {}
   void PostConstruct() { ++world->segmentsAlive; }
@@ -107,7 +107,7 @@ struct SimpleSegmentOf final : SimpleSegment {
   SimpleSegmentOf() : SimpleSegment(Kind) {}
 };
 
-// One unit wide for each lane, bought or not.
+// A view that is one unit wide for each lane, bought or not.
 struct SimpleView final : ISegmentViewMediator {
   void PostConstruct() { ++world->viewsMade; }
   ~SimpleView() override {
@@ -133,7 +133,7 @@ struct SimpleView final : ISegmentViewMediator {
   int updates = 0;
 };
 
-// The playfield with segments that do next to nothing, over the default sheets and their catalogue.
+// Tests the playfield with simple segments, the default sheets and their catalogue.
 class SegmentsFixture : public CatalogueFixture {
  protected:
   SegmentsFixture() {
@@ -189,7 +189,7 @@ class SegmentsFixture : public CatalogueFixture {
               SegmentType::RestaurantBuilding, SegmentType::SeaPort, SegmentType::Park, SegmentType::Airport,
               SegmentType::Bank, SegmentType::ResearchLab>();
   }
-  // As the session starts.
+  // Starts the session with simple segments of all kinds.
   void Start() {
     BindAllKinds();
     StartSession();
@@ -209,7 +209,8 @@ class SegmentsFixture : public CatalogueFixture {
   }
   void Switch(LocationType type, int index) { context.Get<SwitchLocationSignal>()->Dispatch(type, index); }
 
-  // A location's line: a letter for each kind; small while it is locked, with "?" when the player may acquire it.
+  // Returns a letter for each segment of a location. Locked segments have small letters, with "?" if the player may buy
+  // them.
   std::string Line(int locationIndex) const {
     std::string text;
     for (const ISegment* segment : segments->Segments()) {

@@ -45,7 +45,7 @@ TEST_F(Segments, AppearAndUnlockAsThePlayerProgresses) {
   EXPECT_EQ(Line(0), "");
 
   Find(TruckLoadingArea, 1).SetVehicles(5);
-  EXPECT_EQ(Line(1), "Tk?tdrrhl?b?");  // once a frame
+  EXPECT_EQ(Line(1), "Tk?tdrrhl?b?");  // the line changes only with the next frame
   Frame();
   EXPECT_EQ(Line(1), "Tk?t?drrhl?b?");
 
@@ -74,7 +74,7 @@ TEST_F(Segments, AllAppearAtOnceWhenTheSheetsSaySo) {
   EXPECT_EQ(Line(3).size(), 32u + 1);
 }
 
-// What the saved game holds comes back, whatever today's sheets and modules make of it.
+// Saved segments are kept, even if today's sheets and modules have no place for them.
 TEST_F(Segments, KeepStatesThatHaveNoPlace) {
   SaveTrucks(1, 5);
   SaveTrucks(1, 3);
@@ -104,13 +104,13 @@ TEST_F(Segments, KeepStatesThatHaveNoPlace) {
   };
   Find(TruckLoadingArea, 1).SetVehicles(5);
   Frame();
-  EXPECT_EQ(errors, std::vector<std::string>());  // said once
+  EXPECT_EQ(errors, std::vector<std::string>());  // errors are reported only once
   context.Get<PrepareProfileSignal>()->Dispatch(saved);
   EXPECT_EQ(describe(saved.playfieldSegmentStates),
             "TruckLoadingArea1:5 Hotel1:7 ResearchLab1:1 "
             "TruckLoadingArea1:3 TruckLoadingArea1:2 Hotel1:4 ResearchLab2:2 TruckLoadingArea9:1 ");
 
-  // With better data they are played again.
+  // When the definitions are back, the kept segments are played again.
   world.withoutDefinition.clear();
   context.Get<IProfileSignals>()->ProfileChanged.Dispatch(saved);
   EXPECT_EQ(Line(1), "Tk?TdrrHLb?");

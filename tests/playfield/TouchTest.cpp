@@ -6,7 +6,7 @@ namespace {
 
 using Type = InterpretedAction::Type;
 
-// The playfield on a phone: 40 pixels to the centimeter, 10 ms to the frame.
+// Tests the playfield on a phone with 40 pixels for each centimeter. A frame takes 10 ms.
 class TouchTest : public PlayfieldFixture {
  protected:
   TouchTest() {
@@ -19,7 +19,7 @@ class TouchTest : public PlayfieldFixture {
     };
     Next();
   }
-  // Whatever the fingers did since the last frame
+  // Runs frames. The first one handles all that the fingers did since the last call.
   void Next(int frames = 1) {
     while (frames-- > 0) {
       time.realSeconds += 0.01;
@@ -52,7 +52,7 @@ class TouchTest : public PlayfieldFixture {
 TEST_F(TouchTest, FirstFingerIsTheTouch) {
   EXPECT_EQ(touch.phase, TouchPhase::Ended);
   EXPECT_EQ(touch.position, Vector2());
-  // Too quick for a frame: both ends of the touch are seen all the same.
+  // A touch that is shorter than a frame still has a beginning and an end.
   input.fingers.Down(7, {5, 6});
   input.fingers.Up(7);
   Next();
@@ -103,7 +103,7 @@ TEST_F(TouchTest, TwoFingersTurnZoomAndPan) {
     const char* what;
     float degrees, scale;  // from the first frame to the last
     Vector2 way;
-    float rotation, zoom, pan;  // sums of what lies beyond the least movement
+    float rotation, zoom, pan;  // sums, without movements below the threshold
   };
   const Case cases[] = {{"trembling", 8, 1.05f, {5, 15}, 0, 0, 0},
                         {"turn", 40, 1, {}, -70 * 30, 0, 0},
@@ -117,7 +117,7 @@ TEST_F(TouchTest, TwoFingersTurnZoomAndPan) {
     for (int i = 0; i <= frames; ++i) {
       const float share = float(i) / frames;
       const Vector2 center = Vector2{600, 300} + c.way * share;
-      // Across the direction in which angles start anew
+      // The fingers turn across the direction where angles jump from 180 to -180 degrees.
       const Vector2 half = Rotated({-100 * Lerp(1.f, c.scale, share), 0}, c.degrees * (share - 0.5f));
       for (int finger : {0, 1}) {
         const Vector2 place = finger == 0 ? center - half : center + half;
@@ -159,7 +159,7 @@ TEST_F(TouchTest, FingerDragsTheMapAndTapsWhatLiesOnIt) {
   }
   const float dragged = camera->Object().Position().x;
   EXPECT_GT(dragged, before + 1);
-  // The second finger takes over from where it is.
+  // When the first finger is lifted, the second one drags on without a jump.
   input.fingers.Down(2, {200, 300});
   Next();
   input.fingers.Up(1);

@@ -28,7 +28,7 @@ PlayerProfile Progress(int64_t money, int forklifts = 0, const std::string& devi
 }
 std::string DataOf(PlayerProfile profile) { return ToBase64(ProfileSerializer::Serialize(profile)); }
 
-// The storage of a game whose player has an account.
+// The storage of a game whose player can sign in to a cloud.
 struct CloudStorage : Storage {
   CloudStorage(const std::filesystem::path& folder, StandInCloud& cloud) : Storage(folder) {
     context.Bind<IGameServices>().ToValue(cloud);
@@ -57,7 +57,7 @@ struct CloudStorage : Storage {
     std::optional<Error> error = Error("never settled");
     (isForced ? repository->ForceWrite(profile) : repository->Write(profile))
         .Then([&] { error.reset(); }, [&](const Error& told) { error = told; });
-    profile.money = -1;  // play goes on
+    profile.money = -1;  // the game changes the profile while it is being saved
     RunFrames();
     return error;
   }
@@ -85,12 +85,12 @@ TEST_F(CloudStorageTest, TheCopiesAreCompared) {
   struct Case {
     std::string remote;
     RemoteProfileResult::LoadingResult result;
-    size_t kept;  // when this device's copy stays
+    size_t kept;  // number of copies set aside when this device's save is chosen
   };
   const Case cases[] = {{"", HasNoRemoteSave, 0},
                         {"no profile", RemoteSaveIsCorrupted, 1},
                         {DataOf(Progress(50, 2)), LocalIsMoreAdvanced, 0},
-                        {DataOf(Progress(150, 2)), LocalIsMoreAdvanced, 1},  // saved later
+                        {DataOf(Progress(150, 2)), LocalIsMoreAdvanced, 1},  // the cloud's copy was saved later
                         {DataOf(Progress(50, 3)), RemoteIsMoreAdvanced, 1},
                         {DataOf(Progress(50, 1, "there")), IsDifferentDevice, 1},
                         {DataOf(Progress(50, 3, "there")), IsDifferentDevice, 1}};
@@ -106,7 +106,7 @@ TEST_F(CloudStorageTest, TheCopiesAreCompared) {
     const RemoteProfileResult found = game.Compare();
     EXPECT_EQ(found.Result, tested.result);
     game.Write(Progress(101, 2));
-    EXPECT_EQ(InCloud(), tested.remote);  // until this device's copy is the one that stays
+    EXPECT_EQ(InCloud(), tested.remote);  // the cloud isn't changed before this device's save is chosen
     found.InvokeRemoteResolved();
     game.RunFrames();
     EXPECT_EQ(InCloud(), DataOf(Progress(101, 2)));
@@ -125,13 +125,14 @@ TEST_F(CloudStorageTest, OnlyTheNewestOfThoseThatWaitIsWritten) {
   game.SignIn();
   game.Compare().InvokeRemoteResolved();
   cloud.isLate = true;
-  for (int64_t money = 1; money <= 5; ++money) EXPECT_FALSE(game.Write(Progress(money)));  // doesn't wait for it
+  for (int64_t money = 1; money <= 5; ++money)
+    EXPECT_FALSE(game.Write(Progress(money)));  // saving doesn't wait for the cloud
   int answers = 0;
   for (; !cloud.waiting.empty(); ++answers) {
     cloud.AnswerNext();
     game.RunFrames();
   }
-  EXPECT_EQ(answers, 2 * 3);  // each is opened, read and written
+  EXPECT_EQ(answers, 2 * 3);  // each save in the cloud is opened, read and written
   EXPECT_EQ(InCloud(), DataOf(Progress(5)));
 }
 
@@ -151,9 +152,9 @@ TEST_F(CloudStorageTest, NothingReachesAnotherAccountOrReplacesAnotherDevicesSav
   game.SignIn();
   first.InvokeRemoteResolved();
   EXPECT_FALSE(game.Write(Progress(5)));
-  EXPECT_TRUE(game.Write(Progress(6), true));  // nobody has compared these
+  EXPECT_TRUE(game.Write(Progress(6), true));  // fails, because the saves of the second account haven't been compared
   EXPECT_EQ(cloud.accounts["second"].base->data, DataOf(Progress(4, 0, "there")));
-  // An answer for the account before.
+  // The answer for the first account comes when the player has changed the account.
   cloud.isLate = true;
   RemoteProfileResult late;
   game.repository->ReadRemote().Then([&](RemoteProfileResult found) { late = std::move(found); });
@@ -187,7 +188,7 @@ TEST_F(CloudStorageTest, AFailureIsToldWhereAnotherCopyWasChosen) {
     ASSERT_TRUE(failure);
     EXPECT_EQ(*failure->Find("Stage"), (std::array{"Opening", "Reading", "Writing"}[size_t(failing)]));
     EXPECT_EQ(*failure->Find("Status"), "TimeoutError");
-    EXPECT_EQ(game.CountKept(), 2u);  // both, whichever the cloud holds
+    EXPECT_EQ(game.CountKept(), 2u);  // both saves are kept here, whichever of them the cloud has
     EXPECT_EQ(InCloud(), DataOf(Progress(50, 3, "there")));
   }
 }
@@ -212,7 +213,7 @@ TEST_F(CloudStorageTest, OfTwoVersionsTheBetterOneGoesOnAndTheOtherIsKept) {
     CloudStorage game(folder, cloud);
     game.SignIn();
     cloud.accounts["first"] = {SavedGame{"", tested.base}, SavedGame{"", tested.unmerged}};
-    // Where nothing can be kept, nothing is decided.
+    // If the copies can't be written to the disk, the conflict isn't resolved.
     game.files.intercept = [](FileStep step, const std::string&) { return step == FileStep::Write ? ENOSPC : 0; };
     game.Compare();
     EXPECT_NE(game.failure, "");
@@ -227,7 +228,7 @@ TEST_F(CloudStorageTest, OfTwoVersionsTheBetterOneGoesOnAndTheOtherIsKept) {
 TEST_F(CloudStorageTest, KeepsTheNewestTenCopies) {
   Storage game(folder);
   for (int copy = 1; copy <= 15; ++copy) CloudCopies::SetAside(game.files, std::to_string(copy));
-  CloudCopies::SetAside(game.files, "7");  // known
+  CloudCopies::SetAside(game.files, "7");  // this copy already exists
   std::set<std::string> kept;
   for (const std::string& name : game.files.List("Profile")) kept.insert(*game.files.Read("Profile/" + name));
   EXPECT_EQ(kept, (std::set<std::string>{"6", "7", "8", "9", "10", "11", "12", "13", "14", "15"}));

@@ -3,7 +3,7 @@
 
 #include "states/PlayerProfile.h"
 
-// Gives every member a value of its own, except those of certain names.
+// Gives every member a different value, except the members that are named in `kept`.
 class Filler final : public Members {
  public:
   explicit Filler(const std::set<std::string_view>& members) : kept(members) {}
@@ -73,7 +73,7 @@ inline void Fill(PlayerProfile& profile, const std::set<std::string_view>& kept)
   Filler filler(kept);
   profile.Describe(filler);
 }
-// With one segment of every kind.
+// Returns a profile with one segment of every kind, and a different value in every field that isn't named in `kept`.
 inline PlayerProfile FilledProfile(const std::set<std::string_view>& kept = {}) {
   PlayerProfile profile;
   Fill(profile, kept);

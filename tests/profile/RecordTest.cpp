@@ -30,7 +30,7 @@ std::shared_ptr<PlayerProfile> Read(const std::string& elements) {
   return ProfileSerializer::Deserialize(head + elements + tail, now);
 }
 
-// The elements of an XML text as indented names with their classes; repetitions in a list are left out.
+// Returns the elements of an XML text as indented names with their classes, without repetitions in lists.
 std::string Outline(const std::string& xml) {
   std::string outline;
   std::vector<std::string> open;
@@ -186,7 +186,7 @@ TEST(ProfileValidation, MendsWhatTheGameCanNotWorkWith) {
   const auto& cranes = station->craneStates;
   auto hotel = std::make_unique<HotelSegmentPersistentState>();
   hotel->buildingState = BuildingState(77);
-  hotel->constructionProcess.NormalizedTime = 12;  // by a clock that was set back
+  hotel->constructionProcess.NormalizedTime = 12;  // as after the clock was set back
   hotel->level = std::numeric_limits<int32_t>::max();
   const auto& savedHotel = *hotel;
   profile.playfieldSegmentStates.push_back(std::move(hotel));

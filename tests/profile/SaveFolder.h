@@ -11,7 +11,7 @@
 #include "profile/ProfileIOConfig.h"
 #include "states/PlayerProfile.h"
 
-// A running game's access to a real data folder. Making another one is starting the game again.
+// The storage of a running game in a real data folder. To start the game again, make another one.
 struct Storage {
   explicit Storage(const std::filesystem::path& folder, IProfileRepository* repository = nullptr) : files(folder) {
     context.Bind<IClock>().ToValue(clock);
@@ -26,10 +26,10 @@ struct Storage {
   }
   void RunFrame() {
     worker.Wait();
-    // An operation and what is chained to it.
+    // Three rounds run an operation and the callbacks that are chained to it.
     for (int i = 0; i < 3; ++i) mainThread.RunPending();
   }
-  // The failure, if there was one.
+  // Waits for `promise`. Returns the error if it failed, or nullopt.
   std::optional<Error> Finish(const Promise<>& promise) {
     std::optional<Error> failure = Error("never settled");
     promise.Then([&] { failure.reset(); }, [&](const Error& error) { failure = error; });
@@ -41,7 +41,7 @@ struct Storage {
     profile.money = money;
     return Finish(profiles->Save(profile));
   }
-  // The amount that tells the saves apart; nothing for a new player.
+  // Loads the profile and returns its money, by which tests tell saves apart. Returns nullopt for a new player.
   std::optional<int64_t> Load() {
     Finish(profiles->Load());
     if (!profiles->Profile()) return std::nullopt;

@@ -44,7 +44,8 @@ void Session::Begin() {
 }
 
 std::vector<std::unique_ptr<DefinitionBase>> Session::Definitions() {
-  if (!isComplete) Define<CategoryDefinition>("Category.New");  // all ids differ from those of other sessions
+  if (!isComplete)
+    Define<CategoryDefinition>("Category.New");  // shifts all ids, so that they differ from other sessions
   ResourceDefinition* soft = nullptr;
   for (const char* name : {"Currency.TropicalIsland", "Currency.Breakthroughs", "Currency.Hard", "Currency.Soft"}) {
     soft = &Define<ResourceDefinition>(name);

@@ -18,9 +18,9 @@
 
 // A session of the game with a small catalogue, from its start until the process ends.
 struct Session : Storage, StandInCatalogue, IEconomyConfiguration {
-  // `complete`: false for a catalogue in which only the currencies have come through.
+  // If `complete` is false, the catalogue only has the currencies, as with broken sheets.
   explicit Session(const std::filesystem::path& folder, bool complete = true);
-  // The steps of the start that concern the profile; the last one lets saves pass.
+  // Load runs the steps of the game's start that concern the profile. Begin does the same, and then allows saves.
   void Load();
   void Begin();
 
@@ -33,7 +33,7 @@ struct Session : Storage, StandInCatalogue, IEconomyConfiguration {
   int64_t Stock(std::string_view resource) {
     return items->GetDefinitionTotalStockAmount(catalogue->GetDefinition(resource));
   }
-  // Frames, each a second after the one before.
+  // Runs `count` frames of one second each.
   void PlaySeconds(int count) {
     for (int i = 0; i < count; ++i) {
       time.realSeconds += 1;

@@ -70,7 +70,7 @@ TEST_F(ProfileSession, WithoutAPriceInTheSheetsThereIsNoMoney) {
   EXPECT_EQ(game.Stock("Currency.Soft"), 0);
 }
 
-// What the items of one session leave makes the same items in the next, and waits while the catalogue lacks them.
+// Saved items are the same in the next session. Items that the catalogue lacks are kept until it has them again.
 TEST_F(ProfileSession, ItemsSurviveAndOutliveABrokenCatalogue) {
   {
     Session game(folder);
@@ -103,20 +103,20 @@ TEST_F(ProfileSession, ItemsSurviveAndOutliveABrokenCatalogue) {
     game.Own<ContractChallengeBotItem, ContractChallengeBotDefinition>("Challenge.Bot").score = 14;
     game.application->Quitting.Dispatch();
     const PlayerProfile& profile = *game.model->Profile();
-    EXPECT_EQ(profile.boosterStates.at(0).BoostFactor, 4);  // 4.5, halves to the even number
+    EXPECT_EQ(profile.boosterStates.at(0).BoostFactor, 4);  // 4.5 is rounded to the even number
     EXPECT_EQ(profile.boosterStates.at(1).BoostedResourceIDs.size(), 1u);
     EXPECT_EQ(profile.categoryStates.size(), 2u);
     EXPECT_EQ(profile.taskStates.at(0).ParentQuestId, profile.questStates.at(0).Id);
     EXPECT_EQ(profile.taskOwnPlayfieldObjectComponentStates.at(0).CurrentAmount, 24);
     EXPECT_EQ(profile.contractChallengeState->ContractChallengeBotStates->at(0).Score, 14);
   }
-  // Whatever a record says must come back, so each field says something of its own. What tells the item, or follows
-  // from its definition, stays as it is.
+  // Every field of a record must survive the session, so each gets a different value. Fields that identify an item or
+  // follow from its definition keep theirs.
   const auto filled = ProfileSerializer::Deserialize(SavedText(), 0);
   Fill(*filled, {"Id", "Name", "DefinitionName", "ParentQuestId", "ParentTaskId", "BoosterID", "BotID", "LocationIndex",
                  "RainbowBoosterType", "CategoryIds", "BoostFactor", "TotalDuration", "BoostedResourceIDs",
                  "BoostMultiplier", "SoftCurrencyProductionBonus", "ConstructionTimeBonus", "subscriptionState",
-                 "boostTimeInSeconds"});  // which become boosters
+                 "boostTimeInSeconds"});  // the last two become boosters
   Storage(folder).files.Write(main, ToBase64(ProfileSerializer::Serialize(*filled)));
 
   // Ids and the order of records may change.

@@ -23,7 +23,7 @@ class ProfileStorage : public SaveFolder {
   void Put(const std::string& file, const std::string& content) {
     std::ofstream(folder / file, std::ios::binary) << content;
   }
-  // A folder with two saves: 2 in the main file, 1 in the backup.
+  // Creates a folder with two saves: an amount of 2 in the main file, and of 1 in the backup.
   void Prepare() {
     std::filesystem::remove_all(folder);
     std::filesystem::create_directories(folder / "Profile");
@@ -36,7 +36,7 @@ class ProfileStorage : public SaveFolder {
     for (const std::string& name : files.List("Profile")) contents.insert(*files.Read("Profile/" + name));
     return contents;
   }
-  // Starts the game, plays on and starts it once more.
+  // Starts the game, expects `money` and `notice`, saves, and starts the game once more.
   void Expect(std::optional<int64_t> money, const std::string& notice) {
     const auto before = Contents();
     {
@@ -93,7 +93,7 @@ TEST_F(ProfileStorage, SurvivesDamage) {
   }
 }
 
-// This save could be read, if there was memory enough.
+// A save of enormous size counts as damaged, even if its text is valid.
 TEST_F(ProfileStorage, AnEnormousSaveIsDamage) {
   Prepare();
   std::string text = *FromBase64(FileOf(2));
@@ -113,7 +113,7 @@ TEST_F(ProfileStorage, SurvivesMissingFiles) {
   Expect(2, "");
 }
 
-// Whatever the disk refuses to show may be the newest save: nothing is changed, and the next attempt finds it.
+// A file that can't be read now may be the newest save. The game changes no file, and the next attempt finds the save.
 TEST_F(ProfileStorage, ARefusedReadIsNoDamage) {
   struct Case {
     std::string refused;
@@ -129,7 +129,8 @@ TEST_F(ProfileStorage, ARefusedReadIsNoDamage) {
     Prepare();
     tested.prepare();
     std::filesystem::rename(folder / tested.refused, folder / "Away");
-    std::filesystem::create_symlink(folder / tested.refused, folder / tested.refused);  // refused to everyone
+    std::filesystem::create_symlink(folder / tested.refused,
+                                    folder / tested.refused);  // a link to itself can't be read
     Storage game(folder);
     const std::optional<Error> failure = game.Finish(game.profiles->Load());
     ASSERT_TRUE(failure);
@@ -237,7 +238,7 @@ TEST_F(ProfileStorage, WritesEveryRequestInOrderBeforeTheProcessEnds) {
       PlayerProfile profile;
       profile.money = money;
       game.profiles->Save(profile);
-      profile.money = -1;  // play goes on
+      profile.money = -1;  // the game changes the profile while it is being saved
     }
   }
   Storage next(folder);
@@ -247,7 +248,7 @@ TEST_F(ProfileStorage, WritesEveryRequestInOrderBeforeTheProcessEnds) {
 }
 
 TEST_F(ProfileStorage, ReadsEncipheredProfilesOfEarlyVersions) {
-  // <money>77</money> in the old form, under the keys below.
+  // This is <money>77</money> in the old enciphered form, with the keys below.
   const std::string enciphered =
       "a5cgUk5lVBiantOZiMMyk4nORV/KoXK7dEqrEYgo7RC84b/"
       "cGbPHZHYaCQsxVz9h2rTopLooTLqgUqrk87bveRgjUDvs2xAsI3oGXHS6rSI6XpSGVkGwNC5TRsie/baT";

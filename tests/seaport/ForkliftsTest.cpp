@@ -89,7 +89,7 @@ TEST_F(ForkliftsTest, AFullBeltStopsThemUntilItMoves) {
   Wait(300);
   const size_t paid = deliveries.size();
   EXPECT_FALSE(belt->HasFreeCargoSlot());
-  EXPECT_GE(paid, 6u);  // all places before the end
+  EXPECT_GE(paid, 6u);  // all places of the belt before its end are filled
   Wait(60);
   EXPECT_EQ(deliveries.size(), paid);
   EXPECT_FALSE(OnQuay().empty());
@@ -113,10 +113,10 @@ TEST_F(ForkliftsTest, ThePlayerTakesCargoFromForkAndQuayToTheBelt) {
   };
   EXPECT_EQ(deliveries.back().CargoValue,
             value(SeaPortSegmentConfigType::CargoValue) + value(SeaPortSegmentConfigType::CargoManualBonus));
-  EXPECT_FALSE(receiver->TryReceive(cargo, DropType::Manual));  // it is sold
+  EXPECT_FALSE(receiver->TryReceive(cargo, DropType::Manual));  // this cargo is already sold
 }
 
-// Cargo can be consumed by anybody at any time.
+// Any module may consume cargo at any time, also cargo that a forklift carries.
 TEST_F(ForkliftsTest, LostCargoHoldsNobodyUp) {
   OpenYard(2);
   TimeUntil([&] { return IsAnyLoaded(); });

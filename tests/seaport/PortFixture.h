@@ -6,7 +6,7 @@
 #include "standins/Texts.h"
 #include "trucks/TrucksFixture.h"
 
-// The first sea port of location 2, with all that is seen of it.
+// Tests the first sea port of location 2 together with its views.
 class PortFixture : public TrucksFixture {
  protected:
   using Delivery = SeaPortShipState::ShipDeliveryState;
@@ -31,7 +31,7 @@ class PortFixture : public TrucksFixture {
     saved.playfieldSegmentStates.push_back(std::move(state));
     return static_cast<SeaPortSegmentPersistentState&>(*saved.playfieldSegmentStates.back());
   }
-  // Also again, with another profile.
+  // Opens the port. Later calls load the saved profile again.
   void OpenPort() {
     if (!port) {
       context.Get<StartSessionSignal>()->Dispatch();
@@ -49,13 +49,13 @@ class PortFixture : public TrucksFixture {
   Delivery StateOf(int ship = 0) const { return Ship(ship).GetDeliveryState(); }
   bool IsUnloading() const { return zone->CurrentShip() && FirstCargo() && FirstCargo()->IsPickableByPlayer(); }
 
-  // Cargo on board that the player could take; the nearest one.
+  // Returns the nearest cargo on board that the player can take, or nullptr.
   CargoMono* FirstCargo() const {
     for (const auto& slot : zone->ShipView()->CargoSlots())
       if (slot.cargo && !slot.IsCovered()) return slot.cargo.Get();
     return nullptr;
   }
-  // As the player drags it onto the quay.
+  // Drags cargo onto the quay as the player does. Returns false when the quay refuses it.
   bool Unload(CargoMono& cargo, Vector3 place = {}) {
     cargo.PickUpStart(PickUpType::Player);
     cargo.Drag(place);

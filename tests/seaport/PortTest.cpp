@@ -19,7 +19,7 @@ TEST_F(PortTest, ShipsAreUnloadedByHandAndComeInTurn) {
   EXPECT_FALSE(FirstCargo()->IsPickableByPlayer());
   EXPECT_NEAR(TimeUntil([&] { return IsUnloading(); }), 4, 0.2);
   Wait(30);
-  EXPECT_EQ(StateOf(), Delivery::DockedAtHarbour);  // it waits for the player, however long that takes
+  EXPECT_EQ(StateOf(), Delivery::DockedAtHarbour);  // the ship waits until the player unloads it
 
   const int64_t money = Money();
   const auto bonus = Truncate(ports.GetValue(0, 0, CargoManualBonus, -1, 2, LocationType::Generic));
@@ -27,7 +27,7 @@ TEST_F(PortTest, ShipsAreUnloadedByHandAndComeInTurn) {
     CargoMono& cargo = *FirstCargo();
     const CargoType kind = cargo.cargoType;
     ASSERT_TRUE(Unload(cargo));
-    EXPECT_FALSE(Unload(cargo));  // it lies there already
+    EXPECT_FALSE(Unload(cargo));  // the cargo already lies on the quay
     EXPECT_EQ(Ship().CargoFill().size(), left);
     ASSERT_EQ(drops.size(), 8 - left);
     const auto& paid = drops.back();
@@ -61,7 +61,7 @@ TEST_F(PortTest, AShipThatIsEmptyBeforeItHasDockedLeavesAllTheSame) {
   speedBoost.isOn = true;
   OpenPort();
   TimeUntil([&] { return IsUnloading(); });
-  speedBoost.isOn = false;  // from now on the ship itself needs longer than what is seen of it
+  speedBoost.isOn = false;  // from now on the ship's model docks later than its view
   Ship().SetDeliveryState(Delivery::DrivingToHarbour);
   while (CargoMono* cargo = FirstCargo()) Unload(*cargo);
   EXPECT_EQ(StateOf(), Delivery::DrivingToHarbour);
@@ -133,7 +133,7 @@ TEST_F(PortTest, CargoRidesWithTheShipAndEndsWithThePort) {
   const Vector2 onBoard = cargo.Position() - zone->ShipView()->Object().Position().Flat();
   Wait(1.5);
   const Vector2 later = cargo.Position() - zone->ShipView()->Object().Position().Flat();
-  EXPECT_LT((later - onBoard).Length(), 0.1f);  // it bobs
+  EXPECT_LT((later - onBoard).Length(), 0.1f);  // the ship bobs a little
   saved.playfieldSegmentStates.clear();
   SavePort(0);
   OpenPort();
@@ -166,7 +166,7 @@ TEST_F(PortTest, CranesShareTheShipAndUnloadIt) {
   int left = 0;
   for (const CargoMono* cargo : OnQuay()) left += cargo->Position().x < quay->Position().x;
   EXPECT_EQ(left, 4);
-  EXPECT_TRUE(drops.empty());  // only the player is paid for this
+  EXPECT_TRUE(drops.empty());  // only the player is paid for unloading, not the crane
 }
 
 TEST_F(PortTest, CranesKeepClearOfEachOther) {
@@ -193,7 +193,7 @@ TEST_F(PortTest, ACraneThatTheOtherOneLeavesAloneUnloadsTheWholeShip) {
     saved.playfieldSegmentStates.clear();
     SavePort(1, 2);
     OpenPort();
-    Wait(6);  // both have begun
+    Wait(6);  // both cranes have begun
     port->Cranes().Cranes()[size_t(switchedOff)]->SetDisabledByUser(true);
     for (int i = 0; i < 3 && !Ship().CargoFill().empty(); ++i) TimeUntil([&] { return Ship().CargoFill().empty(); });
     EXPECT_TRUE(Ship().CargoFill().empty()) << switchedOff;
@@ -263,7 +263,7 @@ TEST_F(PortTest, DamagedRecordsAreMended) {
   const auto mended = port->GetState();
   const auto& saved = static_cast<const SeaPortSegmentPersistentState&>(*mended);
   for (const SeaPortShipState& ship : *saved.Ships) EXPECT_TRUE(std::isfinite(ship.drivingStateTime));
-  EXPECT_EQ(saved.Conveyors->front().MaxSpeed, 99);  // other sheets may know it
+  EXPECT_EQ(saved.Conveyors->front().MaxSpeed, 99);  // kept, because other sheets may have this level
   EXPECT_TRUE(
       context.Get<ICharacterNameController>()->CheckIsNameValid(saved.Conveyors->front().WorkerNameKey, Gender::Man));
   EXPECT_EQ(saved.Forklifts->front().speedLevel, 0);
@@ -317,7 +317,7 @@ TEST_F(PortTest, IdleIncomeNeedsACraneAndAForklift) {
   };
   struct Case {
     int ships, cranes, forklifts;
-    float crews;  // how often vehicles count
+    float crews;  // factor on the income of vehicles
   };
   SavePort(1);
   OpenPort();

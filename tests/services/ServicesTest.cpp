@@ -90,14 +90,15 @@ TEST_F(ServicesTest, APurchaseComesAgainUntilItIsConfirmed) {
     run.Frames();
     EXPECT_EQ(paid.size(), 1u);
   }
-  // The first run ended before it had saved; the second confirms, so that the third gets nothing more.
+  // The first run ended before it had saved the purchase. The second run gets it again and confirms it, so the third
+  // run gets no more.
   for (const auto& [before, after] : {std::pair(1u, 2u), std::pair(2u, 2u)}) {
     Session run(folder);
     auto& store = run.Get<IStore>();
     const Connection listener = deliver(run, true);
     store.Initialize(products);
     run.Frames();
-    EXPECT_EQ(paid.size(), before);  // held back until the session has started
+    EXPECT_EQ(paid.size(), before);  // purchases are held back until the session has started
     store.StartDeliveries();
     run.Frames();
     EXPECT_EQ(paid.size(), after);
@@ -127,7 +128,7 @@ TEST_F(ServicesTest, TheStoreTellsCancelledFromImpossibleAndKnowsSubscriptions) 
     EXPECT_FALSE(store.Find(subscription)->receipt.empty());
     EXPECT_EQ(store.GetSubscription(subscription)->periodSeconds, 7 * 86400);
   }
-  // The clock was ahead for one purchase.
+  // The clock is ahead in the second run: the subscription seems to be over, but is back when the clock is right again.
   for (const int64_t days : {6, 8, 6}) {
     Session later(folder, (1000 + 24 * days) * hour);
     auto& store = later.Get<IStore>();
@@ -189,7 +190,7 @@ TEST_F(ServicesTest, RemoteSheetsAreReadOnlyAfterTheirActivation) {
   EXPECT_EQ(remote.LastFetchStatus(), FetchStatus::Success);
   EXPECT_TRUE(remote.Keys().empty());
   run.platform.files.Write("RemoteConfiguration/Generic.csv", "b");
-  remote.Fetch(8, [] {});  // what is known is new enough
+  remote.Fetch(8, [] {});  // no request, because the known sheets are new enough
   remote.Activate([] {});
   wait();
   EXPECT_EQ(remote.Keys(), std::vector<std::string>{"Generic"});
@@ -230,7 +231,7 @@ TEST_F(ServicesTest, TheInternetCountsAsReachedAfterTheFirstCheck) {
   run.scene.Step(0.1f);
   EXPECT_EQ(check.State(), ReachabilityState::Verified);
 
-  run.platform.settings.reachabilityUrl = "http://not-encrypted.example";  // refused without asking anybody
+  run.platform.settings.reachabilityUrl = "http://not-encrypted.example";  // refused without a request
   run.time.realSeconds = 4.9;
   run.scene.Step(0.1f);
   run.Frames();

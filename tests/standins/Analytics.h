@@ -6,7 +6,7 @@
 #include "runtime/IAnalytics.h"
 #include "runtime/gdpr/Gdpr.h"
 
-// Remembers the names of what happened, and the failures.
+// Records the names of events, and the errors.
 struct StandInAnalytics final : IAnalyticsEventReceiver, IAnalyticsErrorConsumer {
   std::vector<std::string> events;
   std::vector<Error> logged;

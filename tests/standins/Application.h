@@ -5,7 +5,7 @@
 #include "runtime/IAppController.h"
 #include "runtime/IAppRatingController.h"
 
-// Remembers which pages were opened, and the mails' subjects.
+// Records which pages were opened, and the subjects of mails.
 struct StandInApplication final : IAppController, IAppRatingController {
   bool quit = false;
   std::vector<std::string> opened;

@@ -2,7 +2,7 @@
 #include "engine/MainThread.h"
 #include "profile/IAuthenticationController.h"
 
-// A player who is signed in or not, as the test says. Nobody answers who asks to change that.
+// The player is signed in or not, as the test says. Requests to sign in or out are never answered.
 struct StandInAuthentication : IAuthenticationController {
   bool isAvailable = true;
   bool isSignedIn = false;

@@ -1,7 +1,7 @@
 #pragma once
 #include "economy/ISuperBuildingBoosterProxy.h"
 
-// Runs while it multiplies the income, until the test says that it is over.
+// A building booster that runs while `cash` is above 1, until the test sets `isOver`.
 struct StandInBuildingBooster final : ISuperBuildingBoosterProxy {
   float cash = 1;
   float construction = 1;

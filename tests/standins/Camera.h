@@ -1,7 +1,7 @@
 #pragma once
 #include "playfield/camera/ICameraController.h"
 
-// 100 pixels for each unit, from the lower left corner.
+// A camera with 100 pixels for each unit, from the lower left corner.
 struct StandInCamera final : ICameraController {
   int shownCranes = 0;
   void ShowSegment(SegmentType, int) override {}

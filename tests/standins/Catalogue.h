@@ -8,7 +8,8 @@
 #include "architecture/items/IItemManager.h"
 #include "architecture/items/Offers.h"
 
-// A catalogue as the test defines it, with ids in that order, and what the profile held of it. Handed over once.
+// A catalogue of the test's own definitions, whose ids follow the order of the calls, and the saved items.
+// Definitions() and Items() hand them over, so each can be called only once.
 struct StandInCatalogue : IDefinitionManagerDataProvider, IItemManagerDataProvider {
   template <class T>
   T& Define(std::string name = {}) {

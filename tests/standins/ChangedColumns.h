@@ -4,7 +4,7 @@
 
 #include "configuration/ISegmentConfiguration.h"
 
-// The default sheets of one kind of traffic, with some columns at one value.
+// The default sheets of one kind of traffic. The columns in `changed` have the same value everywhere.
 template <class Column>
 struct ChangedColumns final : ISegmentConfigurationDictionary<Column> {
   std::shared_ptr<ISegmentConfigurationDictionary<Column>> real;

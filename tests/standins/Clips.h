@@ -4,7 +4,7 @@
 
 #include "runtime/sound/ISound.h"
 
-// Remembers the effects that were played.
+// Records the sound effects that were played.
 struct StandInClips final : ISoundClipPlayer {
   std::vector<std::string> played;
   void PlayClip(std::string_view clip, float) override { played.emplace_back(clip); }

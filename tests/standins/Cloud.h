@@ -6,17 +6,17 @@
 
 #include "services/IGameServices.h"
 
-// A cloud with several accounts, which outlives the game that saves there. It answers at once or when it is told to,
-// always from another thread.
+// A cloud with several accounts, which outlives the game that saves there. It answers at once, or if `isLate` is set,
+// when the test calls AnswerNext. Answers always come from another thread.
 struct StandInCloud final : IGameServices {
-  enum class Fate { Done, Refused, Lost };  // Lost: it was done, and the answer says that it failed
+  enum class Fate { Done, Refused, Lost };  // Lost: the request is carried out, but the answer reports a failure
   struct Copies {
     std::optional<SavedGame> base;
-    std::optional<SavedGame> unmerged;  // saved elsewhere, without knowledge of the other one
+    std::optional<SavedGame> unmerged;  // saved on another device that didn't know `base`
   };
 
   std::map<std::string, Copies> accounts;
-  std::string account = "first";  // that the player chooses in the dialog; none when he says no
+  std::string account = "first";  // the account that the player chooses in the dialog; empty if the player cancels
   std::string signedIn;
   Fate fate = Fate::Done;
   bool isLate = false;
@@ -59,7 +59,7 @@ struct StandInCloud final : IGameServices {
   void Commit(const std::string&, SavedGame game, Done done) override {
     ServeAccount(
         [this, game = std::move(game)](Copies& copies) {
-          // What another device has saved since the game was opened stays as well.
+          // If another device has saved since this game was opened, its save stays, and the new one becomes `unmerged`.
           if (copies.unmerged) throw std::runtime_error("conflict");
           (DataOf(copies) == opened ? copies.base : copies.unmerged) = game;
         },
@@ -72,7 +72,7 @@ struct StandInCloud final : IGameServices {
     waiting.push_back(std::move(request));
     if (!isLate) AnswerNext();
   }
-  // For whoever is signed in now. Nothing is done for one who isn't any more.
+  // Carries out a request for the account that is signed in now. It fails if the account has changed before the answer.
   void ServeAccount(std::function<void(Copies&)> request, Done done) {
     Serve([this, asking = signedIn, request = std::move(request), done = std::move(done)] {
       if (asking.empty() || asking != signedIn) return done(GameServicesStatus::AuthenticationError);

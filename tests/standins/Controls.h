@@ -3,7 +3,7 @@
 
 #include "configuration/IControlConfiguration.h"
 
-// Switches and numbers as the test sets them; the others are missing.
+// Control values that the test sets. All others are missing, so callers get their fallback.
 struct StandInControls final : IControlConfiguration {
   std::map<ControlTypes, float> values;
   float GetControlValue(ControlTypes type, float fallback) const override {

@@ -1,14 +1,14 @@
 #pragma once
 #include "runtime/IUpdateController.h"
 
-// Frames come when the test says so, and count for everybody, whatever the interval.
+// Calls all callbacks each time the test dispatches `frame`, whatever their interval.
 struct StandInFrames final : IUpdateController {
   Signal<float> frame;
   Connection Register(std::function<void(float)> callback, float, float, int loops) override {
     auto counted = [callback = std::move(callback), token = registered](float delta) { callback(delta); };
     return loops == 1 ? frame.AddOnce(std::move(counted)) : frame.Add(std::move(counted));
   }
-  // How many callbacks are registered now.
+  // Returns the number of registered callbacks.
   long Count() const { return registered.use_count() - 1; }
 
  private:

@@ -3,7 +3,7 @@
 #include "economy/IIdleEconomyManager.h"
 #include "engine/Clock.h"
 
-// A crew that earns nothing while the player is away. Tests override what they are about.
+// A crew that earns no money while the player is away. Tests override the functions that they need.
 struct StandInIdleEconomy : IIdleEconomyManager {
   bool IdleGainsEnabled() const override { return true; }
   float GetResourceGainPerIdleMinute(const ResourceDefinition&) const override { return 0; }
@@ -21,7 +21,7 @@ struct StandInIdleEconomy : IIdleEconomyManager {
 };
 
 struct StandInBoosters : IBoosterProxy {
-  float factor = 0;  // of those that run; 0 for none
+  float factor = 0;  // total factor of running boosters; 0 if no booster runs
   float GetTotalBoostFactor(const ResourceDefinition&) const override { return factor; }
   int64_t GetBoostedGainAmount(int64_t gain, const ResourceDefinition&) const override {
     return factor == 0 ? gain : int64_t(float(gain) * factor);

@@ -2,7 +2,8 @@
 #include "configuration/ILocalizationController.h"
 #include "standins/Texts.h"
 
-// Speaks through a sheet's texts, to which the canvases listen. Without one, each text is its key.
+// Takes its texts from `sheet`, which also tells the canvases when the language changes. Without a sheet, each text is
+// its key.
 struct StandInLocalization final : ILocalizationController {
   SheetTexts* sheet = nullptr;
   Language language = Language::None;

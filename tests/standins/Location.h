@@ -32,7 +32,7 @@ struct StandInSegment : ISegment, ISegmentViewMediator {
   float WidthX() const override { return width; }
 };
 
-// Finds the segments that the test shows, whatever is asked for.
+// Every query finds the segments that the test shows.
 struct StandInQuery final : IPlayfieldQuery {
   std::vector<ISegment*> segments;
   std::vector<ISegmentViewMediator*> views;

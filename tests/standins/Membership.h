@@ -3,7 +3,7 @@
 #include "runtime/ISubscriptionsController.h"
 #include "standins/Authentication.h"
 
-// A membership as the test wants it: there is none while its speed is 0.
+// The player is a member if `speed` isn't 0.
 struct StandInMembership : ISubscriptionsController, ISubscription {
   float speed = 0;
   bool IsSubscriptionAvailableForPurchase() const override { return false; }
@@ -24,7 +24,7 @@ struct NoOneTimeOffers final : IOneTimeOfferProxy {
   bool IsOfferAvailable(std::string_view) const override { return false; }
 };
 
-// For tests of what stands before the shop.
+// Binds stand-ins for the parts of the shop that other modules need. For tests without the shop.
 class NoShopConfig final : public Config {
  public:
   void Configure(Context& context) override {

@@ -6,11 +6,11 @@
 #include "configuration/IRemoteConfigurationProvider.h"
 #include "engine/Files.h"
 
-// A column in place of the default sheets' own: what a test reckons with doesn't hang on the balance. One of a segment
-// also names its sheet and the segment.
+// Replaces a column of the default sheets, so that the numbers in a test don't depend on the game's balance. A column
+// of a segment also names its sheet and the segment.
 struct PinnedColumn {
   std::string key;
-  std::vector<double> values;  // without any it is missing
+  std::vector<double> values;  // an empty list makes the column missing
   std::string sheet;
   std::string segment;
 
@@ -22,7 +22,7 @@ struct PinnedColumn {
 };
 using PinnedColumns = std::vector<PinnedColumn>;
 
-// Puts them into the data folder of a whole game.
+// Saves the columns in a data folder, where the whole game finds them.
 inline void SaveColumns(const std::filesystem::path& data, const PinnedColumns& columns) {
   Files files(data);
   files.CreateFolder("RemoteConfiguration");

@@ -5,16 +5,16 @@
 
 #include "services/IStore.h"
 
-// A platform's store that says what the test says. It remembers what was paid, over all starts of the game.
+// A platform's store that is controlled by the test. It remembers payments over all starts of the game.
 struct StandInPlatformStore final : IStore {
   std::vector<StoreProduct> products;
   std::map<std::string, SubscriptionInformation> memberships;  // by product
-  std::vector<std::string> asked;                              // products, as often as the player was to pay
+  std::vector<std::string> asked;                              // a product for each time the player was asked to pay
   std::map<std::string, std::string> unconfirmed;              // products by transaction
   bool canRestore = false;
   int restores = 0;
 
-  // It answers when the game has long begun.
+  // Lets the store answer its initialization. Tests call this when the game has long begun.
   void Open() {
     for (StoreProduct& product : products) product.receipt = memberships.contains(product.id) ? "receipt" : "";
     Initialized.Dispatch();

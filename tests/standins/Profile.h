@@ -5,7 +5,7 @@
 #include "profile/IProfileController.h"
 #include "profile/IProfileModel.h"
 
-// The record that a test plays on: its own, or one that somebody else keeps.
+// Holds the player's profile: its own one, or a profile that the test keeps.
 struct StandInProfile final : IProfileModel {
   StandInProfile() : profile(own) {}
   explicit StandInProfile(PlayerProfile& kept) : profile(kept) {}
@@ -17,7 +17,7 @@ struct StandInProfile final : IProfileModel {
   PlayerProfile own;
 };
 
-// Remembers what it was asked to do. Every save succeeds at once.
+// Records the requests. Every save succeeds at once.
 struct StandInProfileController final : IProfileController {
   std::vector<std::string> done;  // "saved", "saved at once", "reset"
   std::string PlayerName() const override { return {}; }

@@ -4,7 +4,7 @@
 #include "services/IRewardedVideoNetwork.h"
 #include "services/IStore.h"
 
-// Store, videos and web of a bad day: nobody answers, or only once they have been woken.
+// Store, videos and web don't answer until the test calls WakeUp.
 class SleepingServices final : public IStore, public IRewardedVideoNetwork, public IHttp {
  public:
   void BindTo(Context& shared) {

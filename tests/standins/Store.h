@@ -6,7 +6,7 @@
 #include "runtime/IInAppListingProvider.h"
 #include "runtime/IInAppStoreAdapter.h"
 
-// The store sells what the test says.
+// A store that sells the products that the test adds.
 struct StandInListings final : IInAppListingProvider {
   std::vector<StoreProduct> products;
   void Sell(const std::string& id, const std::string& price, bool isAvailable = true) {
@@ -21,7 +21,7 @@ struct StandInListings final : IInAppListingProvider {
   bool HasAvailableSubscription() const override { return false; }
 };
 
-// Nobody has bought anything yet.
+// A store in which the player hasn't bought anything yet.
 struct StandInStoreAdapter : IInAppStoreAdapter {
   int64_t lastPurchase = std::numeric_limits<int32_t>::min();
   int64_t LastActivityFrame() const override { return lastPurchase; }

@@ -3,7 +3,7 @@
 
 #include "services/ITimeZone.h"
 
-// Clocks that are set anew once, or never.
+// A time zone whose offset changes once, or never.
 struct StandInTimeZone final : ITimeZone {
   int64_t offset = 0;
   int64_t changeAt = std::numeric_limits<int64_t>::max();

@@ -3,7 +3,7 @@
 
 #include "configuration/ITruckSegmentConfiguration.h"
 
-// All columns of one truck area are alike. Counts how often somebody looked at them.
+// The columns of a truck area, which all have the same values. Counts how often they are read.
 struct StandInTruckColumns final : ITruckSegmentConfiguration {
   explicit StandInTruckColumns(std::vector<double> values = {100, 200, 300}) : levels(std::move(values)) {}
   std::vector<double> levels;

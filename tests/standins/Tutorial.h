@@ -1,7 +1,7 @@
 #pragma once
 #include "runtime/ITutorialManager.h"
 
-// Stands at the step that the test says, or that somebody else keeps.
+// The tutorial is at the step `state`: its own variable, or one that the test keeps.
 struct StandInTutorial final : ITutorialManager {
   StandInTutorial() : state(own) {}
   explicit StandInTutorial(TutorialState& kept) : state(kept) {}

@@ -1,7 +1,7 @@
 #pragma once
 #include "runtime/ISkipAdsController.h"
 
-// There is always a video. It ends when the test answers for it.
+// A video is always available. It ends when the test calls `answer`.
 struct StandInVideos final : IAdsController, ISkipAdsController, ISkipAdsProxy {
   bool justWatched = false;
   int64_t tickets = 0;

@@ -39,7 +39,7 @@ class TrainsFixture : public TrucksFixture {
   TrainModel& Train(int index = 0) const { return *station->Trains().Trains()[size_t(index)]; }
   TrainSlotView& Lane(int index = 0) const { return *stationView->TrainSlots()[size_t(index)]; }
 
-  // A cargo as the player holds it, dropped on a lane.
+  // Drops new cargo on a lane, as the player does. Returns false when the lane refuses it.
   bool Load(CargoType cargoType, int lane = 0) {
     CargoMono* cargo = context.Get<ICargoManager>()->GetNewCargo(cargoType, 1, LocationType::Generic, false);
     cargo->PickUpStart(PickUpType::Player);
@@ -53,7 +53,7 @@ class TrainsFixture : public TrucksFixture {
     if (!offers.empty()) station->Trains().TryPurchaseItem(*offers.front(), [&](bool bought) { isBought = bought; });
     return isBought;
   }
-  // Of the default sheets.
+  // Returns a value of the default sheets.
   double Column(TrainSegmentConfigType type, int level, int location = 1) {
     return context.Get<ITrainSegmentConfigurationDictionary>()->GetValue(0, level, type, -1, location,
                                                                          LocationType::Generic);

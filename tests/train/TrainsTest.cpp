@@ -16,7 +16,7 @@ TEST_F(TrainsTest, ATrainIsPaidForEachUnitLeavesWhenItIsFullAndComesBack) {
   const CargoType kind = Train().GetCargoType();
   EXPECT_NEAR(TimeUntil([&] { return Lane().IsParked(); }), 4, 0.2);
   Wait(20);
-  EXPECT_TRUE(Lane().IsParked());  // it waits for its cargo, however long that takes
+  EXPECT_TRUE(Lane().IsParked());  // the train waits until it is full
 
   const int64_t money = Money();
   EXPECT_FALSE(Load(Lane(1).Slot().cargoType));
@@ -31,7 +31,7 @@ TEST_F(TrainsTest, ATrainIsPaidForEachUnitLeavesWhenItIsFullAndComesBack) {
   EXPECT_EQ(Money(), money + 2 * unit + Pay(TrainCargoFullBonus));
 
   EXPECT_NEAR(TimeUntil([&] { return Train().IsAway(); }), 4, 0.2);
-  EXPECT_FALSE(Load(kind));  // its lane is kept for it, but there is nothing to load
+  EXPECT_FALSE(Load(kind));  // the lane is kept for the train, but there is no train to load
   EXPECT_NEAR(TimeUntil([&] { return Train().IsAtStation(); }), Column(TrainTimeDelivery, 0), 0.2);
   EXPECT_EQ(Train().CargoFill(), 0);
   TimeUntil([&] { return Lane().IsParked(); });
@@ -95,7 +95,7 @@ TEST_F(TrainsTest, DamagedRecordsAreMended) {
   SaveStation({SavedTrain(99, -1, Driving::DrivingCargo, -5), SavedTrain(-3, 99, Driving::DrivingCargo, std::nanf(""))})
       .craneStates = std::vector<CraneState>(4, {true});
   OpenStation();
-  EXPECT_EQ(errors.size(), 2u);  // a line for each level that was too high
+  EXPECT_EQ(errors.size(), 2u);  // an error for each level that was too high
   errors.clear();
   EXPECT_TRUE(Train(0).ReachedMaxSpeedLevel());
   EXPECT_EQ(Train(0).CargoFillMax(), 2);
@@ -127,7 +127,7 @@ TEST_F(TrainsTest, TheFirstTrainUnlocksTheStationAndAllThreeGetALane) {
   connections += context.Get<SegmentUnlockedSignal>()->Add([&](ISegment&) { ++unlocked; });
   EXPECT_TRUE(station->IsLocked());
   EXPECT_FALSE(station->HasPurchasableLane());
-  Wait(31);  // others pass through by now
+  Wait(31);  // other trains pass through the locked station by now
 
   SetMoney(int64_t(1e12));
   for (int count = 1; count <= 3; ++count) {
@@ -158,7 +158,7 @@ TEST_F(TrainsTest, LevelsCostWhatTheSheetsSay) {
   const int64_t money = Money();
   ASSERT_TRUE(Train().TryUpgradeCargo());
   EXPECT_EQ(money - Money(), Pay(TrainCargoUpgradeCost, 0));
-  EXPECT_EQ(Train().CargoFillMax(), 4);  // at once
+  EXPECT_EQ(Train().CargoFillMax(), 4);  // the new level counts at once
 }
 
 TEST_F(TrainsTest, ALevelThatIsBoughtWhileItLeavesIsForItsNextTrip) {
@@ -234,7 +234,7 @@ TEST_F(TrainsTest, CranesAreSoldOneAfterTheOtherAndLoadTheTrains) {
   EXPECT_TRUE(cranes[1]->FacingLeft());
   EXPECT_EQ(screen.shownCranes, 1);
   cranes[0]->SetDisabledByUser(true);
-  EXPECT_LT(TimeUntil([&] { return loads.size() == 4; }), 60);  // also alone
+  EXPECT_LT(TimeUntil([&] { return loads.size() == 4; }), 60);  // the other crane goes on alone
   EXPECT_TRUE(station->WorksUnseen());
   cranes[1]->SetDisabledByUser(true);
   EXPECT_FALSE(station->WorksUnseen());
@@ -264,7 +264,7 @@ TEST_F(TrainsTest, IdleIncomeAndWaitingCargoFollowTheSheets) {
   };
   EXPECT_NEAR(station->GainPerIdleMinute({}), gain(TrainCargoIdle), 1);
   EXPECT_NEAR(station->GainPerIdleMinute({.forRewards = true}), gain(TrainCargoRewardIncome), 1);
-  EXPECT_EQ(station->WaitingCargoValue(), Pay(TrainCargoValue, 1) * 4);  // the other one is away
+  EXPECT_EQ(station->WaitingCargoValue(), Pay(TrainCargoValue, 1) * 4);  // the other train is away
   EXPECT_EQ(station->UnlocksCount(), 3);
   EXPECT_EQ(station->UpgradesCount(), 4);
 }

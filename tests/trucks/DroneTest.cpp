@@ -6,7 +6,7 @@ using enum CargoType;
 
 class DroneTest : public TrucksFixture {
  protected:
-  // A drone over four trucks with room for four units, of which the first has two.
+  // Opens an area with a drone and four trucks. Each truck has room for four units, and the first one carries two.
   void OpenWithDrone(const DroneState& drone = {}) {
     auto& state = SaveArea(4);
     state.droneState = drone;
@@ -35,7 +35,7 @@ TEST_F(DroneTest, IsPaidOnceForEachUnitAndTwiceWhileItIsBoosted) {
   ASSERT_TRUE(Drop(Truck().GetCargoType()));
   TimeUntil([this] { return !rewards.empty(); });
   SetMoney(1'000'000);
-  ASSERT_TRUE(Drone().TryUpgrade());  // what is still to come is paid as it was earned
+  ASSERT_TRUE(Drone().TryUpgrade());  // rewards that are still to come keep their old amount
   Wait(0.3);
   EXPECT_EQ(rewards.size(), 1u);
   Wait(0.3);
@@ -53,7 +53,7 @@ TEST_F(DroneTest, IsPaidForAUnitThatLeavesBeforeItIsThere) {
   EXPECT_EQ(TakeRewards().size(), 0u);
 }
 
-// Whoever travels away and comes back finds the crates as he left them.
+// When the player visits another location and comes back, the drone's crates are as before.
 TEST_F(DroneTest, KnowsItsCratesAfterAJourney) {
   OpenWithDrone();
   const auto travel = [this] {

@@ -8,7 +8,7 @@ using State = TruckModelState;
 
 class MachinesTest : public TrucksFixture {
  protected:
-  // Trucks of these kinds with room for many units, and a crane.
+  // Opens an area with a crane and a truck for each kind of cargo. The trucks have room for many units.
   void OpenWithCrane(std::initializer_list<CargoType> kinds, const PinnedColumns& columns = {}) {
     auto& state = SaveArea(int(kinds.size()));
     state.truckStates.emplace();
@@ -73,7 +73,7 @@ TEST_F(MachinesTest, OnlyLiveCargoReachesTheEndOfTheBelt) {
     });
     return cargo != nullptr;
   });
-  cargo->Consume();  // in the middle of its last way
+  cargo->Consume();  // the cargo is consumed in the middle of its last move
   Wait(0.8);
   EXPECT_TRUE(reached.empty());
   TimeUntil([&] { return !reached.empty(); });
@@ -100,7 +100,7 @@ TEST_F(MachinesTest, DroppedCargoFindsTheNearestFreePlace) {
     cargo->SetRestPosition(view->Position() + Vector3(x, -3));
     return belt->AddCargoAtNearestFreeSlot(*cargo) ? std::lround(cargo->Position().x - view->Position().x + 0.2f) : 0;
   };
-  // Places from 1 to 5; the end, which is the first one, only takes what the belt brings.
+  // The belt has places 1 to 5. Place 1 is its end, and only takes cargo that the belt brings.
   EXPECT_EQ(drop(3), 3);
   EXPECT_EQ(drop(2.6f), 2);
   EXPECT_EQ(drop(0.5f), 4);
@@ -209,7 +209,7 @@ TEST_F(MachinesTest, CraneIsTappedWhereItIsSeen) {
     lowest = std::min(lowest, cab->Position().y);
     ASSERT_EQ(Touched(cab->Position()), &crane->Object());
   }
-  EXPECT_LT(lowest, crane->Object().Position().y + 0.5f);  // it has been down at the belt
+  EXPECT_LT(lowest, crane->Object().Position().y + 0.5f);  // the crane has been down at the belt
 }
 
 TEST_F(MachinesTest, CranesLockNamesItsPriceAndTellsWhenItCanBePaid) {

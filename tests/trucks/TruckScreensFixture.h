@@ -26,7 +26,7 @@
 #include "standins/Tutorial.h"
 #include "standins/Videos.h"
 
-// The playfield's user interface over a real truck area, with the real economy.
+// Tests the screens of a real truck area, with the real economy.
 class TruckScreensFixture : public SegmentsFixture {
  protected:
   TruckScreensFixture() {
@@ -76,7 +76,7 @@ class TruckScreensFixture : public SegmentsFixture {
     scene.FreeDestroyed();
   }
 
-  // The first location, with so many lanes.
+  // Starts at the first location, whose truck area has `lanes` lanes.
   void StartTrucks(int lanes) {
     saved.tutorialState = TutorialState::Completed;
     SaveTrucks(1, lanes);
@@ -97,7 +97,7 @@ class TruckScreensFixture : public SegmentsFixture {
   int64_t Money() const { return resources->GetStockAmount(*soft); }
   void SetMoney(int64_t amount) { economy->AddMoney(amount - Money(), *soft); }
 
-  // One frame.
+  // Runs a frame.
   void Step(Touch touch = {}, std::vector<Key> keys = {}) {
     Frame();
     frames.frame.Dispatch(0.02f);
@@ -109,7 +109,7 @@ class TruckScreensFixture : public SegmentsFixture {
   void Tap(const SceneObject* control) {
     ASSERT_TRUE(control);
     const Vector2 at = LayoutRect::Find(*control)->ScreenArea().Center();
-    state = {};  // unhurried: not the second one of a double tap
+    state = {};  // forgets the last tap, so that this one isn't the second of a double tap
     Step({at, TouchPhase::Began});
     Step({at, TouchPhase::Ended});
     Step({at, TouchPhase::Canceled});
@@ -117,7 +117,7 @@ class TruckScreensFixture : public SegmentsFixture {
   void Tap(TutorialPointType point) { Tap(context.Get<ITutorialPointProvider>()->GetTransform(point)); }
   bool Has(TutorialPointType point) { return context.Get<ITutorialPointProvider>()->IsPointAvailable(point); }
 
-  // The view model of a screen, while it is open.
+  // Returns the view model of a screen, or nullptr if the screen isn't open.
   template <class MV>
   MV* Shown() {
     MV* model = scene.Root().Find<MV>(false);
@@ -128,7 +128,8 @@ class TruckScreensFixture : public SegmentsFixture {
     context.Get<S>()->Dispatch(std::forward<Arguments>(arguments)...);
   }
 
-  // In all shapes and languages: nothing cut off, no button off the screen.
+  // Expects that no text is cut off and no button is off the screen, in several languages and on screens of several
+  // shapes.
   void ExpectReadable(const std::string& name, const std::function<void()>& open) {
     for (const Language language : {Language::English, Language::German, Language::Japanese})
       for (const Vector2 screen : {Vector2{1920, 1080}, Vector2{1440, 1080}, Vector2{1600, 720}}) {

@@ -13,7 +13,7 @@ using Point = TutorialPointType;
 
 class TruckScreensTest : public TruckScreensFixture {
  protected:
-  // With a crane and a drone, and nothing else bought.
+  // Starts with a crane and a drone. No upgrade is bought yet.
   void StartWithCrane() {
     StartTrucks(3);
     SetMoney(1'000'000);
@@ -25,7 +25,7 @@ class TruckScreensTest : public TruckScreensFixture {
     sounds.played.clear();
   }
   void OpenTruck() {
-    auto& slot = reinterpret_cast<TruckLoadingSlotView&>(*this);  // screens don't look at it
+    auto& slot = reinterpret_cast<TruckLoadingSlotView&>(*this);  // the screen never uses the slot
     Send<OpenTruckMenuSignal>(Truck(), slot);
   }
   void OpenCrane() { Send<OpenCraneUpgradeScreenSignal>(area->Crane()); }
@@ -37,7 +37,7 @@ class TruckScreensTest : public TruckScreensFixture {
   }
   TruckModel& Truck() { return *area->Trucks().front(); }
 
-  // The button that a point marks, or the first one of a marked panel.
+  // Returns the button that is marked with `point`, or the first button of a marked panel.
   const SceneObject* FindButton(Point point) {
     Step();
     const SceneObject* marked = context.Get<ITutorialPointProvider>()->GetTransform(point);
@@ -71,7 +71,7 @@ class TruckScreensTest : public TruckScreensFixture {
         Send<StartChargeModificationSignal>(*each);
   }
 
-  // Everything whose levels are sold.
+  // A screen that sells levels.
   struct Sold {
     const char* name;
     std::function<void()> open;
@@ -184,7 +184,7 @@ TEST_F(TruckScreensTest, TheLaneShopSellsOneLaneAndCloses) {
   Step({place, TouchPhase::Ended});
   EXPECT_EQ(area->LoadingArea().LaneCount(), 2);
 
-  // An offer that is no longer the next one.
+  // The screen still shows an offer that is no longer the next one.
   OpenLaneShop();
   area->LoadingArea().TryPurchaseLaneExpansion(*area->LoadingArea().NextLaneOffers()[0], [](bool) {});
   Tap(FindButton(Point::LanePurchaseButton));
@@ -194,7 +194,7 @@ TEST_F(TruckScreensTest, TheLaneShopSellsOneLaneAndCloses) {
   EXPECT_FALSE(Shown<LaneShopScreenMV>());
 }
 
-// As the tutorial does.
+// The tutorial closes a screen as soon as the player has bought something there.
 TEST_F(TruckScreensTest, ScreensMayBeClosedByWhatTheySell) {
   StartTrucks(3);
   SetMoney(1'000'000);
@@ -349,7 +349,7 @@ TEST_F(TruckScreensTest, AButtonFloatsOverTheNextLane) {
   EXPECT_NEAR(button.Rect().ScreenArea().Center().x, lane.x, 1);
   EXPECT_NEAR(button.Rect().ScreenArea().Center().y, lane.y, 1);
 
-  // It needs no money to open the shop, which shows what was tapped.
+  // The shop opens without money, and shows the lane that was tapped.
   Tap(&button.Object());
   ASSERT_TRUE(Shown<LaneShopScreenMV>());
   EXPECT_EQ(Shown<LaneShopScreenMV>()->laneNumberString.Get(), "4");

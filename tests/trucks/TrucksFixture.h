@@ -29,8 +29,7 @@
 #include "standins/Texts.h"
 #include "standins/Tutorial.h"
 
-// Real truck areas with all that is seen of them, over pinned prices and the real economy. Time runs in steps of
-// 0.05 seconds.
+// Tests real truck areas and their views with pinned prices and the real economy. Time runs in steps of 0.05 seconds.
 class TrucksFixture : public SegmentsFixture {
  protected:
   static constexpr float step = 0.05f;
@@ -83,7 +82,7 @@ class TrucksFixture : public SegmentsFixture {
     truck.cargoFill = cargoFill;
     return truck;
   }
-  // The saved areas at location 1, which is on screen.
+  // Opens location 1 with the saved areas.
   void Open(PinnedColumns columns = {}) {
     columns.insert(columns.end(), firstYards.begin(), firstYards.end());
     context.Get<StartSessionSignal>()->Dispatch();
@@ -103,7 +102,7 @@ class TrucksFixture : public SegmentsFixture {
   TruckLoadingSlotView& Slot(int lane = 0) const { return *view->Lanes().SlotViews()[size_t(lane)]; }
   bool IsParked(int truck = 0) const { return Truck(truck).ModelState() == TruckModelState::LoadingZoneParked; }
 
-  // A cargo as the player holds it, dropped on a lane's truck. False when it was refused.
+  // Drops new cargo on the truck of a lane, as the player does. Returns false when the truck refuses it.
   bool Drop(CargoType cargoType, int lane = 0) {
     CargoMono* cargo = context.Get<ICargoManager>()->GetNewCargo(cargoType, 1, LocationType::Generic, false);
     cargo->PickUpStart(PickUpType::Player);
@@ -111,7 +110,7 @@ class TrucksFixture : public SegmentsFixture {
     cargo->PickUpEnd();
     return isTaken;
   }
-  // What a finger there would tap, or drop something on.
+  // Returns the object that a finger at `place` would tap, or drop cargo on.
   SceneObject* Touched(Vector3 place) {
     input.screen = {1000, 1000};
     if (!camera) {
@@ -149,7 +148,7 @@ class TrucksFixture : public SegmentsFixture {
   void Wait(double seconds) {
     for (int steps = int(std::lround(seconds / step)); steps-- > 0;) Step();
   }
-  // The seconds until it holds; a minute if it never does.
+  // Runs the game until `holds` returns true, and returns the seconds. Gives up after a minute.
   template <class Condition>
   double TimeUntil(Condition holds) {
     double seconds = 0;

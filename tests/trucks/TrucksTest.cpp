@@ -48,7 +48,7 @@ TEST_F(TrucksTest, SavedLoadIsPaidWhenTheTruckParksAndOnlyOnce) {
   ASSERT_EQ(deliveries.size(), 1u);
   EXPECT_EQ(std::tuple(deliveries[0].cargoType, deliveries[0].CargoCount, deliveries[0].CargoValue),
             std::tuple(Violet, 4, 27));
-  EXPECT_FALSE(Drop(Violet, 1));  // not before it stands
+  EXPECT_FALSE(Drop(Violet, 1));  // a truck takes no cargo before it stands
   Wait(2);
   EXPECT_TRUE(IsParked(0) && IsParked(1));
   ASSERT_EQ(deliveries.size(), 2u);
@@ -58,7 +58,7 @@ TEST_F(TrucksTest, SavedLoadIsPaidWhenTheTruckParksAndOnlyOnce) {
       context.Get<CargoAssetsConfigurationCollection>()->GetConfiguration(Violet, false)->bodyVertical;
   for (int unit = 1; unit < 4; ++unit) {
     EXPECT_TRUE(Drop(Violet, 1));
-    int seen = 0;  // in the same frame
+    int seen = 0;  // crates that can be seen in the same frame
     for (const Sprite* sprite : Slot(1).Object().FindAll<Sprite>(false))
       seen += sprite->visible && sprite->Picture() == crate;
     EXPECT_EQ(seen, unit);
@@ -173,7 +173,7 @@ TEST_F(TrucksTest, FirstLaneUnlocksAnAreaAndEachLaneBringsATruck) {
   EXPECT_EQ(View(1).WidthX(), width);
   EXPECT_FALSE(View(1).NextPurchasableLanePosition());
   EXPECT_EQ(second.LoadingArea().TruckLoadingSlots().front()->LaneIndex(), 6);
-  // Its two kinds of cargo are shared out evenly.
+  // The area's two kinds of cargo are shared out evenly among its trucks.
   EXPECT_EQ(second.GetUnlockedCargoTypes().size(), 2u);
   Wait(3);
   for (const auto& truck : second.Trucks()) EXPECT_EQ(truck->ModelState(), State::LoadingZoneParked);
@@ -219,7 +219,7 @@ TEST_F(TrucksTest, WhatWasBoughtIsThereAfterARestart) {
   Step();
 }
 
-// A purchase can wait for more money while another profile makes all areas anew.
+// While a purchase waits for more money, another profile may replace all areas.
 TEST_F(TrucksTest, NothingIsBoughtForAnAreaThatHasGone) {
   SaveArea(3);
   Open();
@@ -261,7 +261,7 @@ TEST_F(TrucksTest, AbsurdNumbersAreBroughtIntoRange) {
     TruckLoadingZoneSegment& mended = Area(0);
     const bool isHuge = absurd > 0;
     EXPECT_EQ(mended.VehiclesCount(), isHuge ? 5 : 0);
-    EXPECT_EQ(mended.Trucks().size(), isHuge ? 5u : 0u);  // trucks without a lane are gone
+    EXPECT_EQ(mended.Trucks().size(), isHuge ? 5u : 0u);  // trucks without a lane are removed
     EXPECT_EQ(mended.LoadingArea().LanesForSale().size(), isHuge ? 0u : 5u);
     EXPECT_EQ(mended.Crane().SpeedLevel(), isHuge ? 9 : 0);
     EXPECT_EQ(mended.Conveyor().MaxSpeed(), isHuge ? 9 : 0);
@@ -347,7 +347,7 @@ TEST_F(TrucksTest, EventAreaRestsWhileNoEventRuns) {
   island->Update(step);
   EXPECT_EQ(truck.ModelState(), State::LoadingZoneMoveToParking);
   EXPECT_TRUE(belt.Enabled());
-  EXPECT_FALSE(Area(1).Conveyor().Enabled());  // locked ones still sell nothing
+  EXPECT_FALSE(Area(1).Conveyor().Enabled());  // the belt of a locked area still can't be upgraded
 }
 
 }  // namespace
