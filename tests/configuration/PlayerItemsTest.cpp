@@ -180,7 +180,7 @@ TEST_F(PlayerItems, ProgressOutlivesAGoalThatIsMissingForAWhile) {
   Restore();
   PlayerProfile saved;
   Carried().AppendTo(saved);
-  EXPECT_TRUE(saved.taskFinishCargoComponentStates.empty()) << "the task is over";
+  EXPECT_TRUE(saved.taskFinishCargoComponentStates.empty()) << "progress is dropped with its task";
   const int64_t task = items->GetItems<TaskItem>().First()->id;
   saved.taskStates = {{task, "Tropical.Island.Event.Quest3.Task1"}};
   Carried().AppendTo(saved);

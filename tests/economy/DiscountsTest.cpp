@@ -47,7 +47,7 @@ TEST_F(DiscountsTest, LowerPricesWhileTheyRunAtTheirLocation) {
   EXPECT_EQ(economy->GetFinalPrice(1000), 1000);
   EXPECT_EQ(events, "started extended finished ");
   Pass(1);
-  EXPECT_EQ(events, "started extended finished ") << "once only";
+  EXPECT_EQ(events, "started extended finished ") << "a finished discount must be reported only once";
 
   // RemoveAllMoney takes the full amount, even during a discount.
   Send<StartChargeModificationSignal>(*discount);
@@ -67,7 +67,7 @@ TEST_F(DiscountsTest, OffersFollowThem) {
   EXPECT_EQ(offers->Create({&lane})[0]->Invoices()[0]->totalFeeAmount, reduced);
   offers->UpdateOffer(*offer);
   offers->UpdateOffer(*offer);
-  EXPECT_EQ(offer->Invoices()[0]->totalFeeAmount, reduced) << "taken off once";
+  EXPECT_EQ(offer->Invoices()[0]->totalFeeAmount, reduced) << "the discount must be taken off only once";
   EXPECT_EQ(offer->state, OfferState::OK);
 
   Pass(601);
@@ -91,7 +91,7 @@ TEST_F(DiscountsTest, CountsOfAffordableLevels) {
   SetMoney(soft, 350);
   EXPECT_EQ(Count(prices, 0), 2);
   EXPECT_EQ(Count(prices, 1), 1);
-  EXPECT_EQ(Count(prices, 2), 0) << "the last level";
+  EXPECT_EQ(Count(prices, 2), 0) << "the last level has no upgrade";
   const int reads = prices.reads;
   EXPECT_EQ(Count(prices, 0), 2);
   EXPECT_EQ(prices.reads, reads);
@@ -120,7 +120,7 @@ TEST_F(DiscountsTest, TrucksAreUpgradedForTheSheetsPrice) {
   EXPECT_TRUE(economy->TryUpgradeTruck(TruckUpgradeType::Cargo, 1, prices));
   EXPECT_FALSE(economy->TryUpgradeTruck(TruckUpgradeType::Speed, 1, prices));
   EXPECT_EQ(spent, std::vector<std::string>{"200 Currency.Soft UpgradeTruckCargo truck_2_Cargo_level_2"});
-  EXPECT_EQ(profileController.done, Saved(0)) << "the truck does that, when its level has risen";
+  EXPECT_EQ(profileController.done, Saved(0)) << "the truck saves by itself when its level has risen";
 }
 
 }  // namespace

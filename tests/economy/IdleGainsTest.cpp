@@ -73,7 +73,7 @@ class IdleGainsTest : public EconomyFixture {
       running.running.emplace_back(booster, factor);
       return;
     }
-    FAIL() << "no booster left";
+    FAIL() << "the catalogue has no unused booster left";
   }
   void ComeBackAfter(int64_t seconds) { Send<ApplicationUnPausedSignal>(seconds, IdleTimeSource::Pause); }
   IdleGainState Waiting() { return context.Get<IIdleCashProxy>()->CurrentIdleGain(*soft); }

@@ -38,7 +38,7 @@ TEST_F(PurchasesTest, APriceIsPaidOnceAndOnlyWhenItCanBe) {
   EXPECT_TRUE(economy->TryPurchase(60, nullptr, PurchaseType::UpgradeConveyor, "belt"));
   EXPECT_FALSE(economy->TryPurchase(60, nullptr, PurchaseType::UpgradeConveyor, "belt"));
   EXPECT_EQ(Money(soft), 40);
-  EXPECT_EQ(profileController.done, Saved(1)) << "in the next frame";
+  EXPECT_EQ(profileController.done, Saved(1)) << "the purchase is saved in the next frame";
   EXPECT_EQ(spent, std::vector<std::string>{"60 Currency.Soft UpgradeConveyor belt"});
   SetMoney(soft, 0);
   EXPECT_TRUE(economy->CanAfford(0));
@@ -122,7 +122,8 @@ TEST_F(PurchasesTest, OffersAreJudgedByWhatThePlayerHasNow) {
   Answer("SelectOffer");
   EXPECT_EQ(Money(hard), 30);
 
-  connections += context.Get<ResolveOfferDeficiencySignal>()->Add([](auto&&...) { ADD_FAILURE() << "nothing lacks"; });
+  connections +=
+      context.Get<ResolveOfferDeficiencySignal>()->Add([](auto&&...) { ADD_FAILURE() << "money is not missing"; });
   Send<EconomyExecuteOfferItemSignal>(offerOfOldTimes(soft), this, PurchaseType::TruckLanePurchase, nullptr);
   EXPECT_EQ(Money(soft), 30);
 }
@@ -205,7 +206,7 @@ TEST_F(PurchasesTest, ADeclinedOfferEndsSilently) {
   SetMoney(soft, 1000);
   const auto offer = Offer("Offer.Booster.ProfitDoubler");
   Send<EconomyExecuteOfferItemSignal>(offer, this, PurchaseType::ProfitBooster,
-                                      [](const auto&) { ADD_FAILURE() << "nothing was bought"; });
+                                      [](const auto&) { ADD_FAILURE() << "a declined offer must not call back"; });
   Answer("SelectClose");
   EXPECT_EQ(offer->state, OfferState::OK);
   // An offer that was paid in the store is delivered without a question.

@@ -205,7 +205,7 @@ TEST_F(BindingTest, EntriesMayHideThemselves) {
   for (const auto state : {TestState::None, TestState::OK})
     for (const auto& quest : quests) quest->State = state;
   EXPECT_EQ(shown(), "1");
-  EXPECT_EQ(quests[2].use_count(), 1) << "nobody shows it any more";
+  EXPECT_EQ(quests[2].use_count(), 1) << "the list still holds an entry that was removed";
 
   quests[0]->State = TestState::None;
   context->Offers = quests;

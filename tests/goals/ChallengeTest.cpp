@@ -77,7 +77,7 @@ TEST_F(Challenge, BeginsOnItsDays) {
   }
   proxy->CollectRankRewards({});
   Begin(profileController.day);
-  EXPECT_TRUE(proxy->IsCountdownRunning()) << "the prize was collected on the next one's day";
+  EXPECT_TRUE(proxy->IsCountdownRunning()) << "a race begins on the day on which the last prize was collected";
 }
 
 TEST_F(Challenge, BeginsWithinItsDates) {
@@ -108,7 +108,7 @@ TEST_F(Challenge, RivalsKeepUp) {
   auto& player = *proxy->GetContractChallengeDataItem();
   EXPECT_EQ(Scores(), (Points{10, 5, 10}));
   CompleteContract(20);
-  EXPECT_EQ(player.score, 0) << "it has not begun";
+  EXPECT_EQ(player.score, 0) << "the race has not begun";
 
   Move(1);
   CompleteContract(17);
@@ -126,7 +126,7 @@ TEST_F(Challenge, RivalsKeepUp) {
   items->Create<ContractChallengeBoosterItem>(catalogue->GetDefinitions<ContractChallengeBoosterDefinition>().First());
   Move(30);
   CompleteContract(25);
-  EXPECT_EQ(player.score, 17 + 38) << "37.5, to the even one";
+  EXPECT_EQ(player.score, 17 + 38) << "37.5 is rounded to the even number";
   EXPECT_EQ(Scores(&ContractChallengeBotItem::nextScore), (Points{30 + 75, 10 + 10, 25 + 25}));
   application.PrepareQuitting.Dispatch();
   EXPECT_EQ(Scores(), (Points{105, 20, 50}));

@@ -163,12 +163,12 @@ TEST_F(Contracts, SizesFollowTheirChain) {
     profile.currentShortTermContractNodeID = after;
     return Roll().requiredAmount;
   };
-  EXPECT_EQ(roll(0), 10) << "the first one is small";
+  EXPECT_EQ(roll(0), 10) << "the first contract is small";
   EXPECT_EQ(profile.currentShortTermContractNodeID, 6);
   EXPECT_EQ(roll(6), 30);
-  EXPECT_EQ(roll(7), 1) << "no amounts";
-  EXPECT_EQ(roll(8), 20) << "from the last one to the first";
-  EXPECT_EQ(roll(4), 20) << "the sheet does not have it any more";
+  EXPECT_EQ(roll(7), 1) << "the sheet has no amounts of this size";
+  EXPECT_EQ(roll(8), 20) << "the first size follows the last one";
+  EXPECT_EQ(roll(4), 20) << "a size that the sheet has lost starts the chain again";
   EXPECT_EQ(profile.currentShortTermContractNodeID, 5);
 }
 
@@ -199,7 +199,7 @@ TEST_F(Contracts, PreferTheLocationOnScreen) {
   locations.index = 2;
   for (int i = 0; i < 3; ++i) EXPECT_EQ(Roll().cargoType, CargoType::Green);
   locations.index = 3;
-  EXPECT_NE(Roll().cargoType, CargoType::Green) << "all others have their turn before";
+  EXPECT_NE(Roll().cargoType, CargoType::Green) << "all other kinds of cargo have their turn first";
 }
 
 TEST_F(Contracts, RewardsToChooseFromAreNeverAlike) {

@@ -106,7 +106,7 @@ TEST_F(Quests, UpgradesCountAtTheirPlaceOnly) {
   area.levels = 3;
   QuestItem& quest = Create(3);
   Send<AcceptQuestSignal>(quest);
-  EXPECT_EQ(Progress(quest), 3) << "those that were bought before";
+  EXPECT_EQ(Progress(quest), 3) << "upgrades from before the quest count, too";
 
   int announced = 0;
   connections += context.Get<TaskProgressChangedSignal>()->Add([&](const TaskComponentItemBase&) { ++announced; });
@@ -164,7 +164,7 @@ TEST_F(Quests, GoOnAfterARestart) {
   const auto quests = items->GetItems<QuestItem>().Copy();
   EXPECT_EQ(quests[0]->state, Running);
   EXPECT_EQ(quests[1]->state, Yield) << "more than enough was delivered";
-  EXPECT_EQ(quests[2]->state, Yield) << "nothing is left to do";
+  EXPECT_EQ(quests[2]->state, Yield) << "the quest has no open task";
   Drop(CargoType::Strawberry, 2);
   Drop(CargoType::Pineapple, 2);
   EXPECT_EQ(quests[0]->state, Yield);

@@ -8,7 +8,7 @@ class PopupsTest : public GuiFixture {
     PopupContextParameters popup(question, name, 15, single);
     popup.ClosedCallback = [this, name](const std::any& parameters) {
       EXPECT_EQ(std::any_cast<ContextPointer>(parameters), question);
-      EXPECT_NE(Shown(), name) << "it is gone before anybody is told";
+      EXPECT_NE(Shown(), name) << "the popup must be gone before its callback runs";
       closed += name + " ";
       if (name == followedBySecond) Request("Second");
     };
@@ -55,7 +55,7 @@ TEST_F(PopupsTest, AreTakenBackByName) {
   EXPECT_FALSE(hasPopup());
   followedBySecond = "Second";
   for (const char* name : {"First", "Second", "Third", "Second"}) Request(name);
-  EXPECT_TRUE(hasPopup()) << "also while it waits";
+  EXPECT_TRUE(hasPopup()) << "a popup that waits counts, too";
   Frame();
   Send<ClosePopupSignal>("First");
   EXPECT_EQ(closed, "First ");

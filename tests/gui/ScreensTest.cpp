@@ -48,7 +48,7 @@ TEST_F(ScreensTest, OpeningOneClosesTheOthers) {
 
   auto menu = std::make_shared<TestContext>();
   Send<OpenUiScreenSignal>("ShopMenu", menu);
-  EXPECT_TRUE(Screen("OtherScreenMV")) << "these close nothing by themselves";
+  EXPECT_TRUE(Screen("OtherScreenMV")) << "OpenUiScreenSignal must not close other screens";
   EXPECT_TRUE(HasWindow());
   Send<CloseUIScreenSignal>("OtherScreenMV");
   EXPECT_FALSE(Screen("OtherScreenMV"));
@@ -60,7 +60,7 @@ TEST_F(ScreensTest, OpeningOneClosesTheOthers) {
 
 TEST_F(ScreensTest, TheTutorialHoldsSomeBack) {
   StartGui();
-  ASSERT_EQ(errors.size(), 1u) << "the missing template is told once";
+  ASSERT_EQ(errors.size(), 1u) << "the missing template is reported once";
   Send<OpenTestScreenSignal>(1);
   profile.profile.tutorialState = TutorialState::GatherMoneyUntilCanBuyCrane;
   for (int i = 0; i < 2; ++i) Send<OpenLateScreenSignal>(1);
@@ -80,7 +80,7 @@ TEST_F(ScreensTest, NothingPassesThroughAnOpenScreen) {
   Frame();
   EXPECT_FALSE(Tap({960, 540}));
   EXPECT_EQ(hud->presses, 1);
-  EXPECT_TRUE(Tap({10, 10})) << "beside its controls the HUD lets the playfield have it";
+  EXPECT_TRUE(Tap({10, 10})) << "touches beside the HUD's controls are for the playfield";
 
   Send<OpenTestScreenSignal>(1);
   Frame();
@@ -217,7 +217,7 @@ TEST_F(ScreensTest, ATransitionCallsBackWhenNothingCanBeSeen) {
   Frames(2);
   EXPECT_EQ(covered, 1);
   EXPECT_TRUE(Tap({960, 540}));
-  EXPECT_EQ(frames.Count(), others) << "a transition that is over costs nothing any more";
+  EXPECT_EQ(frames.Count(), others) << "a finished transition must not run every frame";
 }
 
 // ---- Floating messages

@@ -164,14 +164,14 @@ TEST_F(Dragging, AHandThatJustMissesTakesTheNearestCrateAndNeverTheView) {
   crate->Drag(truck->Object().Position());
   Frame();
   drag(beside);
-  EXPECT_EQ(crate->GetPickUpType(), PickUpType::Crane) << "the crane was faster";
+  EXPECT_EQ(crate->GetPickUpType(), PickUpType::Crane) << "the crane already holds the crate";
   Release();
   EXPECT_EQ(camera->Object().Position().x, before);
 
   Frames(60);
   drag(rest.Flat());
   Release();
-  EXPECT_EQ(camera->Object().Position().x, before) << "its ghost still stands there";
+  EXPECT_EQ(camera->Object().Position().x, before) << "the crate's ghost still takes touches at its old place";
   drag(beside);
   Release();
   EXPECT_GT(camera->Object().Position().x, before + 0.5f);
@@ -199,12 +199,12 @@ TEST_F(Dragging, AnArrowOpensWhatItStandsOverAndLeavesTheCrateBehindItToTheHand)
   tap(place);
   EXPECT_EQ(truck->taps, 1);
   tap(OnScreen(rest.Flat() + Vector2{0.4f, 0}));
-  EXPECT_EQ(otherTruck.taps, 1) << "the nearer one counts";
+  EXPECT_EQ(otherTruck.taps, 1) << "the nearer truck gets the tap";
 
   Press(place);
   arrow->SetPosition({20, 0});
   Release();
-  EXPECT_EQ(truck->taps, 2) << "its truck drove on below the finger";
+  EXPECT_EQ(truck->taps, 2) << "the truck drove on below the finger";
   arrow->SetPosition(rest);
 
   crate->PickUpStart(PickUpType::Crane);

@@ -137,7 +137,7 @@ TEST_F(Locations, FollowChangesAfterTheQueries) {
   Find(TruckLoadingArea, 1, 1).SetVehicles(1);
   Frame();
   ASSERT_FALSE(seen.empty());
-  EXPECT_EQ(std::count(seen.begin(), seen.end(), -1), 0) << "whoever hears that a view goes still finds it";
+  EXPECT_EQ(std::count(seen.begin(), seen.end(), -1), 0) << "a remaining view shows a removed segment";
   EXPECT_EQ(heard, 1);
   EXPECT_FALSE(remembered);
   EXPECT_FALSE(parkRoot);

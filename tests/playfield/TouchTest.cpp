@@ -85,17 +85,17 @@ TEST_F(TouchTest, TapsAreShortAndStayInPlace) {
   Tap({100, 100}, {100, 100});
   EXPECT_EQ(Clicks(), "C") << "too late for a double tap";
   Tap({150, 100}, {150, 100});
-  EXPECT_EQ(Clicks(), "C") << "too far away for one";
+  EXPECT_EQ(Clicks(), "C") << "too far away for a double tap";
   Next(60);
   Tap({100, 100}, {140, 100});
   Tap({100, 100}, {100, 100}, 60);
-  EXPECT_EQ(Clicks(), "") << "moved, or held";
+  EXPECT_EQ(Clicks(), "") << "a touch that moved or was held is no click";
   input.fingers.Down(2, {300, 100});
   Next();
   Tap({100, 100}, {100, 100});
   input.fingers.Up(2);
   Next();
-  EXPECT_EQ(Clicks(), "") << "two fingers";
+  EXPECT_EQ(Clicks(), "") << "two fingers make no click";
 }
 
 TEST_F(TouchTest, TwoFingersTurnZoomAndPan) {

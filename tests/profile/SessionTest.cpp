@@ -52,7 +52,8 @@ TEST_F(ProfileSession, ANewPlayerStartsWithMoneyAndComesBackToIt) {
 
     first.items->CreateOrIncreaseStock(first.catalogue->GetDefinition<ResourceDefinition>("Currency.Soft"), 50);
     first.application->Quitting.Dispatch();
-    EXPECT_NE(SavedText().find("<Amount>300</Amount>"), std::string::npos) << "the process may end now";
+    EXPECT_NE(SavedText().find("<Amount>300</Amount>"), std::string::npos)
+        << "the save must be on the disk when the game quits";
   }
   Session second(folder);
   second.clock.SetTicks(second.clock.Ticks() + 49 * hour);
@@ -154,7 +155,7 @@ TEST_F(ProfileSession, ModulesBringTheirStateAndBanksAreKept) {
   PlayerProfile& profile = *game.model->Profile();
   profile.playfieldSegmentStates.push_back(std::make_unique<BankSegmentPersistentState>());
   game.controller->Save(true);
-  EXPECT_EQ(profile.playfieldSegmentStates.size(), 2u) << "nobody has written them";
+  EXPECT_EQ(profile.playfieldSegmentStates.size(), 2u) << "segments are kept while no module writes them";
 
   const Connection segments = game.context.Get<PrepareProfileSignal>()->Add([](PlayerProfile& record) {
     record.playfieldSegmentStates.clear();
@@ -254,7 +255,7 @@ TEST_F(ProfileSession, AMinuteIsTheMostThatACrashCosts) {
   EXPECT_EQ(saved(), 1u);
   EXPECT_NE(SavedText().find("<Amount>300</Amount>"), std::string::npos);
   game.PlaySeconds(180);
-  EXPECT_EQ(saved(), 1u) << "nothing has changed";
+  EXPECT_EQ(saved(), 1u) << "an unchanged profile is not saved again";
   earn();
   game.PlaySeconds(30);
   game.controller->Save(true);
@@ -270,7 +271,7 @@ TEST_F(ProfileSession, AMinuteIsTheMostThatACrashCosts) {
   EXPECT_EQ(game.CountEvents("Profile_Saving_Fail"), 2u);
   game.files.intercept = nullptr;
   game.PlaySeconds(62);
-  EXPECT_EQ(saved(), 4u) << "what could not be saved is tried again";
+  EXPECT_EQ(saved(), 4u) << "a failed save is tried again";
 }
 
 TEST_F(ProfileSession, ASaveThatFailsIsToldOnceUntilOneSucceeds) {

@@ -45,7 +45,7 @@ class ProfileStorage : public SaveFolder {
       EXPECT_EQ(game.profiles->TakeNotice(), notice);
       EXPECT_EQ(game.profiles->TakeNotice(), "");
       const auto after = Contents();
-      EXPECT_TRUE(std::includes(after.begin(), after.end(), before.begin(), before.end())) << "something was lost";
+      EXPECT_TRUE(std::includes(after.begin(), after.end(), before.begin(), before.end())) << "a saved file was lost";
       EXPECT_FALSE(game.Save(3));
     }
     Storage again(folder);
@@ -219,7 +219,7 @@ TEST_F(ProfileStorage, SurvivesAFullDiskAndAKillAtEveryStep) {
       }
       Storage next(folder);
       const bool isComplete = Contents().contains(FileOf(4)) || next.files.Read(main + ".new") == FileOf(4);
-      EXPECT_EQ(next.Load(), isComplete ? 4 : 2) << "this is not the newest";
+      EXPECT_EQ(next.Load(), isComplete ? 4 : 2) << "this is not the newest complete save";
       EXPECT_EQ(next.profiles->TakeNotice(), "");
       EXPECT_EQ(next.files.Exists(backup), true);
       if (!reached) {
