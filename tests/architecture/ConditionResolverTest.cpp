@@ -8,7 +8,7 @@ namespace {
 
 TEST(ConditionResolver, AnswersForAllStepsTogether) {
   struct Case {
-    const char* steps;  // one letter after the other ends a step: lower case for the first, upper case for the second
+    const char* steps;  // w: waits, r: resolves, f: fails; lower case for the first source, upper case for the second
     const char* answers;
     const char* exception;
   };

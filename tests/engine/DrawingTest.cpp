@@ -268,7 +268,7 @@ TEST_F(DrawingTest, PickingFindsTheNearestActiveBox) {
   EXPECT_EQ(hit(MaskOf(Layer::UI)), nullptr);
   near.SetActive(false);
   EXPECT_EQ(hit(MaskOf(Layer::Dropable)), &far);
-  SceneObject& later = Add<Box>({0, 0, 2}, Layer::Dropable).Object();  // drawn over the other one
+  SceneObject& later = Add<Box>({0, 0, 2}, Layer::Dropable).Object();  // this box is drawn over the other one
   EXPECT_EQ(hit(MaskOf(Layer::Dropable)), &later);
   later.Destroy();
   far.SetScale({-0.5f, 0.5f});

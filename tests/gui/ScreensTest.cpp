@@ -98,7 +98,7 @@ TEST_F(ScreensTest, NothingPassesThroughAnOpenScreen) {
   EXPECT_EQ(vip->presses, 1);
   EXPECT_EQ(shop->presses + Screen("TestScreenMV")->presses + hud->presses, 2);
 
-  // Escape closes one after the other, and reaches the HUD at last.
+  // Escape closes one screen after the other, and reaches the HUD at last.
   vip->Close = [this] { Send<CloseUIScreenSignal>("VipMenu"); };
   shop->Close = [this] { Send<CloseUIScreenSignal>("ShopMenu"); };
   for (int open = 3; open >= 0; --open) {

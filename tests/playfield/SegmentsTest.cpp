@@ -89,7 +89,7 @@ TEST_F(Segments, KeepStatesThatHaveNoPlace) {
   EXPECT_EQ(Line(1), "Tk?drrHLb?");
   EXPECT_EQ(Find(Hotel, 1).BuildingLevel(), 7);
   EXPECT_EQ(warnings.size(), 5u);
-  EXPECT_EQ(errors.size(), 3u);  // one for each location that has a place for a second area
+  EXPECT_EQ(errors.size(), 3u);  // an error for each location that has a place for a second area
   errors.clear();
 
   const auto describe = [](const SegmentStates& states) {

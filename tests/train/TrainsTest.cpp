@@ -132,7 +132,7 @@ TEST_F(TrainsTest, TheFirstTrainUnlocksTheStationAndAllThreeGetALane) {
   SetMoney(int64_t(1e12));
   for (int count = 1; count <= 3; ++count) {
     const int64_t money = Money();
-    ASSERT_TRUE(BuyTrain());  // one right after the other
+    ASSERT_TRUE(BuyTrain());  // trains can be bought one right after the other
     EXPECT_EQ(money - Money(), Pay(TrainPurchaseCost, count - 1));
   }
   EXPECT_FALSE(BuyTrain());

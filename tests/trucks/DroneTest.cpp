@@ -44,7 +44,7 @@ TEST_F(DroneTest, IsPaidOnceForEachUnitAndTwiceWhileItIsBoosted) {
 
 TEST_F(DroneTest, IsPaidForAUnitThatLeavesBeforeItIsThere) {
   OpenWithDrone();
-  Step();  // it sets out
+  Step();  // the drone sets out
   for (int i = 0; i < 2; ++i) ASSERT_TRUE(Drop(Truck().GetCargoType()));
   Wait(0.5);
   EXPECT_FALSE(IsParked());
@@ -62,7 +62,7 @@ TEST_F(DroneTest, KnowsItsCratesAfterAJourney) {
     scene.Step(step);
     hub.SetActive(true);
   };
-  Step();  // it sets out
+  Step();  // the drone sets out
   travel();
   EXPECT_EQ(TakeRewards().size(), 0u);
   Wait(15);
