@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Fails when a module includes what does not stand before it: the list of modules is also their order."""
+"""Fails when a module includes a header of a module that doesn't stand before it in ORDER."""
 import pathlib
 import re
 import sys

@@ -49,11 +49,11 @@ class Vehicle:
     def __init__(self, kind, lane):
         self.kind, self.lane = kind, lane
         self.speed = self.cargo = self.load = self.marked = 0
-        self.phase, self.left = "arriving", 0.0  # seconds until the next one, and below 0 since it parked
+        self.phase, self.left = "arriving", 0.0  # seconds until the next phase; below 0 while it is parked
 
 
 class Belt:
-    """Moves its cargo one slot a step; a new unit of the rarest kind follows into the first slot."""
+    """A belt: moves its cargo one slot a step. A new unit of the rarest kind follows into the first slot."""
 
     def __init__(self):
         self.slots = [None] * BELT_SLOTS
@@ -105,7 +105,7 @@ class Crane:
         self.carried = None  # the cargo kind in the claw
 
     def move(self, x, y, factor):
-        """Whether the claw has arrived."""
+        """Moves the claw. Returns whether it has arrived."""
         reach = CLAW_SPEED * factor * STEP
         if abs(y - self.y) > 0.01:
             self.y += max(-reach, min(reach, y - self.y))
@@ -329,7 +329,7 @@ class TrainStation(Segment):
         return sum(train.load * self.value("TrainCargoValue", train.cargo) for train in self.parked())
 
     def parked_in_crane_order(self):
-        return sorted(self.parked(), key=lambda train: train.left)  # who has stood longest comes first
+        return sorted(self.parked(), key=lambda train: train.left)  # the train that has stood longest comes first
 
     def completed(self):
         return len(self.vehicles) >= self.value("SegmentTrainsForUnlock")
@@ -369,7 +369,7 @@ class Building:
         self.name, self.columns, self.line, self.game = name, columns, line, game
         self.level = 0
         self.bought = False
-        self.ready = 0.0  # when the work on it ends
+        self.ready = 0.0  # time at which its construction or upgrade ends
         self.since_payout = 0.0
 
     def build(self):

@@ -75,8 +75,8 @@ LOCATIONS = {
 EVENT_TRUCK_AREAS = 5
 
 # How much more each segment costs and pays than the one before. At the first location both grow alike. Later pay grows
-# more slowly: absences are paid, and the player would own everything within days. Where it nearly keeps up, as at the
-# last ports, what is new comes at an even pace. `career/` plays it.
+# more slowly: absences are paid, and the player would own everything within days. Where pay nearly keeps up with
+# prices, as at the last ports, new things come at an even pace. `career/` plays it.
 PRICE_GROWTH = Decimal("2.5")
 PAY_GROWTH = {
     1: {"Trucks": PRICE_GROWTH, "Train": PRICE_GROWTH},
@@ -86,7 +86,7 @@ PAY_GROWTH = {
 
 
 class Scale(NamedTuple):
-    """By how much a segment costs and pays more than the first one."""
+    """How many times as much a segment costs and pays as the first one."""
 
     price: int
     pay: int
@@ -139,7 +139,7 @@ def cargo_kind_levels(m, p, price, delivered, dropped, first_drop=0):
     )
 
 
-LANE_COSTS = (1000, 40, 150, 600, 1500)  # the first one opens the area
+LANE_COSTS = (1000, 40, 150, 600, 1500)  # the first lane opens the area
 
 
 def truck_area(m, p):
@@ -335,14 +335,14 @@ SEGMENTS = {"Trucks": truck_area, "Train": train_station, "Airport": airport}
 
 # The cargo kinds of these segments are read at location 0 only, those of trucks everywhere.
 CARGO_KIND_PREFIX = {"Train": "T", "SeaPort": "SP", "Airport": "AP"}
-LOCATION_OF_AIRPORTS = 3  # the only one
+LOCATION_OF_AIRPORTS = 3  # the only location that has airports
 
 
 def cargo_kind_columns(kind, index, m, p):
     keys = [CARGO_KIND_PREFIX[kind] + key for key in ("CargoTypePrice", "CargoTypeValueBonus", "CargoTypeDragBonus")]
     if kind != "Airport":
         return cargo_kind_levels(m, p, *keys)
-    # They cost and bring what suits the airports that there are, where nothing else is paid for a drop.
+    # Cargo of airports costs and pays what suits the existing airports. They pay nothing else for a drop.
     airports = segment_scales(LOCATION_OF_AIRPORTS)[kind]
     m, p = airports[min(index, len(airports) - 1)]
     return cargo_kind_levels(m, p, *keys, first_drop=36 * p)
@@ -790,7 +790,7 @@ CHALLENGE = [
         "Bots",
         "ContractChallengeBot",
         ("ID", 2 * tuple(range(1, 10)), ""),
-        # On the first day and on the second: each has a weak one, and can be beaten on it.
+        # The factors of all nine rivals for the first day of the race, then for the second.
         (
             "ScoreMultiplier",
             (0.4, 0.5, 0.6, 0.7, 0.8, 0.9, 1, 1.1, 1.2, 0.6, 0.5, 0.9, 0.7, 1.1, 0.8, 1.2, 0.9, 0.8),

@@ -15,7 +15,7 @@ from concurrent.futures import ProcessPoolExecutor
 
 from hub import HAND_DROP, STEP, Location, read_sheet
 
-# What the numbers are balanced for, in seconds.
+# The targets of the balance, in seconds.
 OPENING = 10 * 60
 MEAN_WAIT_IN_OPENING = (15, 25)  # about every 20 seconds
 LATEST_CRANE = 10 * 60
@@ -82,7 +82,7 @@ class Game:
 
 
 class Pacing:
-    """What one game showed."""
+    """The measures of one game."""
 
     def __init__(self, seed, tireless):
         game = Game(seed, tireless).play(2 * LOCATION_FINISHED[1])
@@ -104,7 +104,7 @@ def clock(seconds):
 
 
 def report(games, finish_target):
-    """Prints each measure with its range over all games, and answers whether all targets are met."""
+    """Prints each measure with its range over all games. Returns whether all targets are met."""
     measures = (
         ("a purchase in the first ten minutes every", "mean_wait", MEAN_WAIT_IN_OPENING),
         ("longest wait in the first ten minutes", "longest_wait_in_opening", (0, LONGEST_WAIT)),

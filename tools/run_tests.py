@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
-"""Runs the tests that ctest knows, a dozen in each process: to start one anew takes longer than most of them.
+"""Runs the tests that ctest knows, a dozen in each process: starting a process takes longer than most tests.
 
-Arguments choose among them as ctest's do: -R Profile
+Takes the arguments of ctest, for example to choose tests: -R Profile
 """
 import json
 import os
@@ -11,16 +11,16 @@ import sys
 from concurrent.futures import ThreadPoolExecutor
 
 TOGETHER = 12
-LONGEST = 600  # seconds for a dozen
+LONGEST = 600  # seconds that a dozen tests may take
 
-signal.signal(signal.SIGINT, signal.SIG_DFL)  # Ctrl+C ends all of it at once
+signal.signal(signal.SIGINT, signal.SIG_DFL)  # Ctrl+C ends the whole run at once
 
-# Freed memory is kept for a while, so that whoever still uses it is caught. The usual 256 MB slow down what runs long.
+# The sanitizer keeps freed memory for a while to find code that still uses it. Its usual 256 MB slow down long tests.
 os.environ.setdefault("ASAN_OPTIONS", "quarantine_size_mb=16")
 
 
 def execute(command):
-    """What the program says, and whether it ended well."""
+    """Runs a command. Returns its output, and whether it succeeded."""
     program = subprocess.Popen(command, stdout=subprocess.PIPE, stderr=subprocess.STDOUT, text=True, errors="replace")
     try:
         output = program.communicate(timeout=LONGEST)[0]
@@ -36,13 +36,13 @@ def run_alone(name, command):
 
 
 def run_together(program, names):
-    """When one of them ends the process, the others go on in a new one."""
+    """Runs tests in one process and returns the failed ones. If a test ends the process, the rest runs in a new one."""
     failed = []
     while names:
         output, is_fine = execute([program, "--gtest_filter=" + ":".join(names)])
         begun = output.split("[ RUN      ] ")[1:] or [f"{names[0]}\n{output}"]
         faults = [text for text in begun if "[       OK ]" not in text and "[  SKIPPED ]" not in text]
-        if not is_fine and not faults:  # memory that one of them never freed is noticed after the last
+        if not is_fine and not faults:  # a memory leak is only reported after the last test
             faults = begun[-1:]
         failed += map(report, faults)
         done = {text.split()[0] for text in begun}
@@ -51,7 +51,7 @@ def run_together(program, names):
 
 
 def report(text):
-    """A test's name, and what it said."""
+    """Prints a failed test's name and output. Returns the name."""
     print(f"\nFailed: {text}", flush=True)
     return text.split()[0]
 
@@ -71,7 +71,7 @@ for test in tests:
 
 print(f"Running {len(tests)} tests", flush=True)
 with ThreadPoolExecutor(len(os.sched_getaffinity(0))) as workers:
-    runs = [workers.submit(run_alone, *test) for test in single]  # the longest is one of these
+    runs = [workers.submit(run_alone, *test) for test in single]  # first, because the longest test is among them
     for program, names in reversed(programs.items()):
         count = -(-len(names) // TOGETHER)
         runs += [workers.submit(run_together, program, names[first::count]) for first in range(count)]
