@@ -12,7 +12,7 @@ enum class BuildingType { None, SalesOffice, Restaurant, Hotel, Park, Bank, Lab 
 // Parks are not buildings in this sense.
 class IBuilding : public ISegment {
  public:
-  using Callback = std::function<void(bool succeeded)>;  // called exactly once, perhaps much later
+  using Callback = std::function<void(bool succeeded)>;  // called at most once, perhaps much later
 
   Signal<IBuilding&, BuildingState /*previous*/> BuildingStateChanged;
   Signal<IBuilding&> UpgradeStarted;  // a purchase was attempted
@@ -32,8 +32,8 @@ class IBuilding : public ISegment {
   virtual ConstructionProcess& GetConstructionProcess() = 0;
   virtual ConstructionProcess& GetUpgradeProcess() = 0;
 
-  // StartConstruction buys the building; the caller must first make sure that the player can pay. TryUpgrade offers the
-  // player what is missing by itself.
+  // Buy the building, or its next level. StartConstruction fails when the player can't pay. TryUpgrade first offers the
+  // player to buy missing gems.
   virtual void StartConstruction(Callback callback) = 0;
   virtual void TryUpgrade(Callback callback) = 0;
   // Shorten the process as the reward for a watched video.

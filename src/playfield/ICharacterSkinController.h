@@ -12,7 +12,8 @@ class ICharacterSkinController {
  public:
   virtual ~ICharacterSkinController() = default;
 
-  // Returns a random unused key. Returns an empty string and logs an error when there are no skins at all.
+  // Returns a random key, which is unused as long as there are unused ones. Returns an empty string and logs an error
+  // when there are no skins at all.
   virtual std::string GetNewKey() = 0;
   virtual bool CheckKeyIsValid(std::string_view skinKey) const = 0;
   virtual void RecordKeyDesignation(std::string_view skinKey) = 0;

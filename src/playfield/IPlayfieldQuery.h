@@ -88,8 +88,8 @@ class IPlayfieldQuery {
   // ActiveViews returns the views of the location on screen, Views those of all locations of the same type.
   virtual std::span<ISegmentViewMediator* const> ActiveViews() const = 0;
   virtual std::span<ISegmentViewMediator* const> Views() const = 0;
-  // Both counts are computed once and then stay the same until the game ends. GetTotalUnlocksCount returns how much can
-  // be unlocked at a location in all, or -1 when the location doesn't exist.
+  // Both counts are computed by the first call and then stay the same for the session. GetTotalUnlocksCount returns how
+  // much can be unlocked at a location in all, or -1 when the location doesn't exist.
   virtual int GetSegmentsCount(SegmentType segmentType, int locationIndex) const = 0;
   virtual int GetTotalUnlocksCount(int locationIndex) const = 0;
   // Returns the leftmost segment of a location with something left to unlock, or nullptr.

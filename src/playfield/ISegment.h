@@ -13,7 +13,7 @@ class OfferDefinition;
 // How to calculate what segments earn while the player is away.
 struct IdleTerms {
   bool needCranes = false;        // truck areas and train stations earn nothing without a crane
-  bool forRewards = false;        // the income on which contracts and presents are based, see IIdleEconomyManager
+  bool forRewards = false;        // see IIdleEconomyManager::GetRewardIncomePerMinute
   const void* machine = nullptr;  // an ICraneModel or CargoTransporterModel that counts with `machineLevel`
   int machineLevel = 0;
   int LevelOf(const void* asked, int level) const { return asked == machine ? machineLevel : level; }
@@ -33,7 +33,7 @@ class ISegment : public Held {
   bool isUnLockable = false;           // locked, and the player may acquire it now
   SegmentConditions unlockConditions;  // what the player must have reached before that
 
-  Signal<> Unlocked;  // may come again for a segment that is already unlocked
+  Signal<> Unlocked;  // dispatched for each new lane or vehicle, at sea ports only for the first; never by buildings
   Signal<> ProgressionCompleted;
 
   virtual SegmentType GetSegmentType() const = 0;
@@ -41,8 +41,8 @@ class ISegment : public Held {
   virtual int LocationIndex() const = 0;
   virtual LocationType GetLocationType() const = 0;
 
-  // Returns true until the player has acquired the segment: it has no lane or vehicle, or it is a building that is not
-  // for sale yet.
+  // Returns true while a transport segment has no lane or vehicle, and while a building is not for sale yet. Parks are
+  // always locked.
   virtual bool IsLocked() const = 0;
   virtual bool IsProgressionCompleted() const = 0;
 
@@ -67,16 +67,17 @@ class ISegment : public Held {
   virtual std::vector<CargoType> GetUnlockedCargoTypes() const { return {}; }
   // Counts vehicles, unlocked cranes, drones, forklifts and transporters.
   virtual int UnlocksCount() const { return 0; }
-  // Adds up the levels of everything that can be upgraded. Vehicles count with both of their levels, delivery cars with
-  // their length, and cranes even while they are locked. The belt of a sea port doesn't count.
+  // Adds up the levels of vehicles and machines. Trucks and trains count with their speed and cargo levels, delivery
+  // cars with their length, and cranes even while they are locked. The belt of a sea port doesn't count.
   virtual int UpgradesCount() const { return 0; }
-  // The money that the vehicles being loaded now would bring with a full load. Restaurants use it.
+  // The money that the vehicles being loaded now would bring with a full load, or trucks with a single unit each.
+  // Restaurants use it.
   virtual int64_t WaitingCargoValue() const { return 0; }
   virtual void VisitParts(PartVisitor&) const {}
   // What the segment earns per minute while the player is away, without boosters.
   virtual float GainPerIdleMinute(const IdleTerms&) const { return 0; }
-  // Returns whether the segment also earns while the player looks at another location. It doesn't with its cranes
-  // switched off.
+  // Returns whether the segment also earns while the player looks at another location. Train stations and sea ports
+  // need a working crane for that. Truck areas only stop when their crane is switched off.
   virtual bool WorksUnseen() const { return true; }
 
   // Buildings override the following functions, parks only the first two.

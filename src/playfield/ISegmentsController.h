@@ -14,7 +14,7 @@ class ISegmentsController {
   virtual std::span<ISegment* const> Segments() const = 0;
   virtual LocationType GetLocationType() const = 0;
   bool HasSegments() const { return !Segments().empty(); }
-  // Returns true for players who began before the game had a world map: all their segments stand on location 0.
+  // Returns true when the player has a truck area on location 0, and so began before the game had a world map.
   virtual bool HasOldSegments() const = 0;
 
   // Replaces all segments by those of `states`. May be called again. Without states there are no segments at all.

@@ -10,9 +10,9 @@ struct SpecialEventRunningStartedSignal : Signal<SpecialEventItem&> {};
 struct SpecialEventExpiredSignal : Signal<SpecialEventItem&> {};
 struct SpecialEventFinishedSignal : Signal<SpecialEventItem&> {};
 
-// Open the screens that explain the event: the first at the first visit to its location, the second when it has begun,
-// wherever the player is.
+// Open the screens that explain the event: the first one when the player first visits its location, the second one when
+// it is running and the player hasn't been there yet.
 struct OpenSpecialEventQuestTutorialScreenSignal : Signal<> {};
 struct OpenSpecialEventMainScreenTutorialSignal : Signal<> {};
-// The player has closed the introduction to the event's quests: the event's location now starts to move.
+// One of these two screens was closed at the event's location, where trucks and belts now start to move.
 struct SpecialEventQuestTutorialScreenClosedSignal : Signal<> {};

@@ -53,7 +53,7 @@ struct TrafficKind {
   const ISegmentSheets* sheets = nullptr;
   CargoColumns cargo;
   std::vector<ISegmentSheets::Column> unlockColumns;  // prices of everything for sale, with one level for each purchase
-  int furtherUnlocks = 0;                             // purchases in a segment without a column: a station's cranes
+  int furtherUnlocks = 0;                             // a segment's purchases that have no column: a station's cranes
   std::vector<std::string_view> overlays;             // names of the canvases that float over its segments
   // Open the screens that sell the first lane or vehicle of a locked segment, and the next lane of an unlocked one.
   // `offers` are those that the player tapped over the segment.

@@ -17,8 +17,8 @@ class ICargoManager {
   // no look.
   virtual CargoMono* GetNewCargo(CargoType cargoType, int locationIndex, LocationType locationType,
                                  bool getAsContainerVariant) = 0;
-  // Creates a cargo of the rarest kind. `cargoTypes` holds the number of cargos of each kind. Kinds with three or more
-  // are removed from it; returns nullptr when no kind is left.
+  // Creates a cargo of the rarest kind in `cargoTypes`, which lists kinds with the number of cargos that exist of each.
+  // Kinds with three or more are first removed from the list. Returns nullptr when no kind is left.
   virtual CargoMono* GetCargoBalanced(std::vector<std::pair<CargoType, int>>& cargoTypes, SegmentType segmentType,
                                       int locationIndex, LocationType locationType) = 0;
 
