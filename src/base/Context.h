@@ -155,7 +155,7 @@ class Context {
   }
 
   // Returns the object that is bound to a type. The context owns singletons; any other object is made anew, and the
-  // caller owns it. Throws when there is no binding.
+  // caller owns it. Throws when there is no binding, except for signals, which need none.
   template <class T>
   std::shared_ptr<T> Get(BindingName name = {}) {
     auto [object, owner] = Find({&typeTag<T>, name.type, name.value}, OnDemand<T>());
