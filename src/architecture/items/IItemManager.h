@@ -72,7 +72,8 @@ class IItemManager {
   // Creates the components of a new entity, and adds them to `addedComponents`.
   virtual EntityItem& SetupEntityItem(EntityItem& entity, std::vector<ItemBase*>* addedComponents = nullptr) = 0;
 
-  // Changes the stock of a resource within the limits of its definition. Any amount beyond a limit is ignored.
+  // These functions change the stock of a resource within the limits of its definition. Any amount beyond a limit is
+  // ignored. DecreaseStock throws when the amount is negative.
   virtual ResourceItem& CreateOrIncreaseStock(ResourceDefinition* definition, int64_t amount) = 0;
   // Returns nullptr when the player never had any of the resource.
   virtual ResourceItem* DecreaseStock(ResourceDefinition* definition, int64_t amount) = 0;

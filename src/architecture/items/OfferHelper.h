@@ -15,7 +15,7 @@ struct OfferReward {
 
 // Returns how much of the offered definition an offer grants.
 int64_t GetTotalAmount(const OfferItem& offer);
-// Returns the offered definition, then the rewards, with the amounts for taking the offer once.
+// Returns the offered definition with its total amount, then each reward with its amount for taking the offer once.
 std::vector<OfferReward> GetRewards(const OfferItem& offer);
 bool IsHardCurrencyChargeOffer(const OfferItem& offer);
 // Returns the first offer for a product of the platform's store, or nullptr.
