@@ -25,7 +25,7 @@ struct LinkSelectedSignal : Signal<const std::string&> {
 };
 
 // A screen, popup or overlay: the root of a tree of LayoutRects. It is 1080 units high (more if the screen is narrower
-// than 4:3), and as wide as the screen allows, so templates are made for 1920 x 1080.
+// than 4:3, or has notches or bars), and as wide as the screen allows, so templates are made for 1920 x 1080.
 class Canvas final : public Element {
  public:
   static constexpr bool ownObject = true;

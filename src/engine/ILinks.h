@@ -7,7 +7,7 @@ class ILinks {
  public:
   virtual ~ILinks() = default;
   // Opens an address that begins with https://, http:// or mailto:. Returns false for any other address, and when the
-  // desktop has no program for it.
+  // system has no xdg-open. Whether xdg-open then finds a program is not known.
   virtual bool Open(std::string_view address) = 0;
 };
 

@@ -20,9 +20,9 @@ Vector2 AnchorPoint(Anchor anchor);
 //   <Panel left="20" right="20" bottom="0" height="100"/>                       distances from the parent's edges
 //   <Text text="{Title}"/>                                                      no place given: fills its parent
 //
-// Without a width or height, the rectangle is as large as its content. In a layout group, the group decides about the
-// place: `grow` is then the child's share of the free space, and a child with `anchor` keeps the size of its content
-// across the group's direction, instead of filling it.
+// A rectangle with a place, but without a width or height, is as large as its content. In a layout group, the group
+// decides about the place: `grow` is then the child's share of the free space, and a child with `anchor` keeps the size
+// of its content across the group's direction, instead of filling it.
 class LayoutRect final : public Element {
  public:
   static LayoutRect& Of(SceneObject& object);  // adds one when the object has none
@@ -89,7 +89,7 @@ class LayoutRect final : public Element {
   // Binds this object and all objects below: looks up their names in the contexts around them.
   void BindTree();
   bool AwaitsBinding() const { return awaitsBinding; }
-  // Ends the bindings of this object and of all objects below, until BindTree() is called.
+  // Ends the bindings of this object's other elements and of all objects below, until BindTree() is called.
   void UnbindTree();
 
  private:

@@ -56,7 +56,7 @@ class SkeletalPlayer final : public Component {
   struct Entry {
     int animation = -1;  // -1 if the track stands still
     bool loop = false;
-    double begins = 0;  // seconds after the entry before it has begun
+    double begins = 0;  // seconds from the start of the entry before it
     double time = 0;    // seconds; a double, because loops may run for days
   };
   using Track = std::deque<Entry>;  // the first entry is playing
