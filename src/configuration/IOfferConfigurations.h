@@ -73,8 +73,8 @@ class ISpecialOfferConfiguration {
 };
 
 enum class IapPackagesConfigTypes { PackagesHardCurrency };
-using IIapPackagesConfiguration =
-    IRowConfiguration<IapPackagesConfigTypes>;  // GetValueMax returns 9 when the sheets lack the column
+// GetValueMax returns 9 when the sheets lack the column.
+using IIapPackagesConfiguration = IRowConfiguration<IapPackagesConfigTypes>;
 
 enum class BreakthroughsOfferConfigType {
   BreakthroughsOfferId,

@@ -68,7 +68,7 @@ class CargoManager final : public ICargoManager {
   Inject<Random> random;
   Inject<CargoUpgradedSignal> cargoUpgraded;
 
-  mutable std::optional<Associations>
-      associations;  // built on first use, since the sheets are loaded later than this object
+  // Built on first use, since the sheets are loaded after this object was made.
+  mutable std::optional<Associations> associations;
   mutable std::set<std::pair<CargoType, int>> missingAssociations;  // already logged
 };

@@ -45,7 +45,7 @@ class DeficiencyMediator {
   bool IsForgotten(const Deficiency& deficiency) const;
   // Removes the first matching deficiency from `pending` and returns it, or nullptr when there is none.
   Pending Take(const std::function<bool(const Deficiency&)>& isMeant);
-  // Ends the deficiency that waits for this pack: its payment failed or was cancelled.
+  // Ends the deficiency that waits for this pack: its payment failed, was cancelled, or is delayed.
   void GiveUp(const StoreProduct& product);
   void EndAll();
 

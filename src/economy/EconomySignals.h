@@ -29,8 +29,8 @@ struct MoneyGainedSignalParameters {
 struct IEconomySignals {
   Signal<> Purchase;  // any purchase succeeded
   Signal<const MoneyGainedSignalParameters&> MoneyGained;
-  Signal<int64_t, const ResourceDefinition&, PurchaseType, std::string_view>
-      MoneySpent;  // the text names the purchase in reports
+  // The text names the purchase in reports.
+  Signal<int64_t, const ResourceDefinition&, PurchaseType, std::string_view> MoneySpent;
   Signal<const EconomyOfferExecutedSignalParams&> OfferExecuted;
 };
 

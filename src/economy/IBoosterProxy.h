@@ -21,7 +21,8 @@ class IBoosterProxy {
   virtual float GetTotalBoostFactor(const ResourceDefinition& resource) const = 0;
   // Returns the gain multiplied by the running boosters, or the same gain while no booster runs.
   virtual int64_t GetBoostedGainAmount(int64_t gain, const ResourceDefinition& resource) const = 0;
-  // Returns whole seconds until the first running booster ends, 2147483647 when there is no such end.
+  // Returns whole seconds until the first group of this resource's running boosters ends. Without such a group, returns
+  // the time until any booster ends, or 2147483647 when none will.
   virtual int32_t GetMinRemainingDuration(int64_t ticks, const ResourceDefinition& resource) const = 0;
 
   // Returns all boosters that ran at some time between two ticks, for any resource, even if they have ended since. A

@@ -20,9 +20,9 @@ class OfferItem;
 class ResourceDefinition;
 struct PurchaseResult;
 
-// All money that the player earns and spends goes through this controller. Deliveries and drops by hand are paid by
-// their signals, see DeliverySignals.h. Callers pass prices as the sheets have them; the controller subtracts running
-// discounts. A null currency means the soft currency.
+// Pays the player, and takes the money for purchases. Deliveries and drops by hand are paid by their signals, see
+// DeliverySignals.h. Callers pass prices as the sheets have them; the controller subtracts running discounts. A null
+// currency means the soft currency.
 class IEconomyController {
  public:
   virtual ~IEconomyController() = default;
@@ -84,7 +84,8 @@ class IEconomyController {
   // ---- Others
 
   // Returns true when the player's purchases in the store cost at least `minimum` in all, but no more than `maximum`
-  // within the last `period`. False while the profile is younger than the period. In US dollars and ticks.
+  // within the last `period`. False without any purchase, and while the profile is younger than the period. In US
+  // dollars and ticks.
   virtual bool HasSpentAmount(Decimal minimum, Decimal maximum, int64_t period) const = 0;
   // For developers: takes all money of a location type.
   virtual void RemoveAllMoney(LocationType locationType) = 0;

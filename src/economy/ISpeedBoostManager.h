@@ -10,7 +10,7 @@ class ISpeedBoost {
   // Returns the seconds until the next free boost can start.
   virtual float BoostInactivitySecondsLeft() const = 0;
   bool IsBoostInactive() const { return BoostInactivitySecondsLeft() > 0; }
-  // While suspended, the end of a boost isn't noticed, so that no wait begins.
+  // While suspended, the end of a boost isn't noticed: the wait for the next free boost begins later.
   virtual void SetDurationTimerSuspended(bool isSuspended) = 0;
 
   // The multiplier and duration that the player is shown.

@@ -4,8 +4,8 @@
 
 namespace {
 
-constexpr int32_t highestLevel =
-    1'000'000;  // far above the levels of all sheets; keeps sums of levels from overflowing
+// Far above the levels of all sheets. Keeps sums of levels from overflowing.
+constexpr int32_t highestLevel = 1'000'000;
 
 }  // namespace
 

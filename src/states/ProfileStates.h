@@ -183,8 +183,8 @@ struct ContractChallengeState {
 };
 
 struct CompensationRewardState {
-  int32_t OverviewValueSum =
-      0;  // score of the player's old progress, by which the reward was chosen; 0 once it was shown
+  // The score of the player's old progress, by which the reward was chosen. 0 once the reward was shown.
+  int32_t OverviewValueSum = 0;
   void Describe(Members& m) { m("OverviewValueSum", OverviewValueSum); }
 };
 

@@ -3,8 +3,7 @@
 #include "engine/Geometry.h"
 
 // Segments, landmarks, price modifiers, boosters, special offers and other classes that the game adds to the item
-// framework.
-// Times and durations are ticks of the clock, unless a comment says otherwise.
+// framework. Times and durations are ticks of the clock, unless a comment says otherwise.
 
 // The playfield
 
@@ -94,7 +93,7 @@ class SuperBuildingBoosterItem
   int32_t stockAmount = 0;
 };
 
-// Makes the longest absence for which the player is paid longer.
+// Extends the longest absence for which the player is paid.
 class IdleTimeExtendDefinition : public DefinitionOf<class IdleTimeExtendItem> {
  public:
   using DefinitionOf::DefinitionOf;

@@ -21,7 +21,8 @@ class IResearchModel {
   virtual int32_t MaximumBreakthroughAvailableForPurchase() const = 0;
   virtual bool CanBuyBreakthroughPoints(int32_t count) const = 0;
 
-  // Returns the breakthroughs that the player would have after ReSkill: all that were traded for points or given.
+  // Returns the breakthroughs that the player would have after ReSkill: all that were ever traded for points, but not
+  // those that were won or bought with gems.
   virtual int64_t ReSkillBalance() const = 0;
   // Returns true when ReSkill would leave the player with more breakthroughs than now.
   virtual bool CanReSkill() const = 0;

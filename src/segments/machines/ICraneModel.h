@@ -53,7 +53,7 @@ class ICraneModel : public Held {
   virtual int UnlockConditionLanes() const = 0;
   virtual const std::vector<OfferDefinition*>& UnlockOffers() const = 0;
   // Buys the crane. `completed` is called after the attempt, which can take long because the player may be asked first.
-  // It is never called when the player declines, or lacks the money.
+  // It is never called when the player declines, or lacks the money and doesn't buy any.
   virtual void TryUnlockCrane(const std::shared_ptr<OfferItem>& offer,
                               std::function<void(bool unlocked)> completed) = 0;
 

@@ -13,7 +13,8 @@ struct SkillTab final : BindingContext {
   Property<std::string> NameKey{this, "NameKey"};
   Property<bool> IsSelected{this, "IsSelected"};
   Property<bool> HasLearnableSkill{this, "HasLearnableSkill"};
-  List<std::shared_ptr<SkillScreenSegmentMV>> Skills{this, "Skills"};  // without those for cargo still unavailable
+  // The rows that are shown: skills for cargo that the player doesn't have yet are left out.
+  List<std::shared_ptr<SkillScreenSegmentMV>> Skills{this, "Skills"};
   Action Select{this, "Select"};
 
   std::vector<std::shared_ptr<SkillScreenSegmentMV>> rows;  // all rows of the tab, also hidden ones

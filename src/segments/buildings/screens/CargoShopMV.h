@@ -6,14 +6,14 @@
 #include "segments/buildings/screens/BuildingUpgradeMV.h"
 #include "segments/buildings/screens/CargoUpgradeMV.h"
 
-// A row of the cargo shop, for the cargo that one segment of the line carries. Rows below the office's level sell
-// better cargo. The next row sells the office's upgrade, which opens the row.
+// A row of the cargo shop, for the cargo that one segment of the line carries. The office's level is the number of open
+// rows, which sell upgrades of their cargo. The next row sells the office's upgrade, which opens that row.
 class CargoShopElementMV final : public CanvasMV {
  public:
   enum class CargoShopSegmentState { None, Locked, Upgrade, Active };
 
   Property<int32_t> Number{this, "Number"};
-  Property<bool> IsClosed{this, "IsClosed"};              // no cargo is sold yet
+  Property<bool> IsClosed{this, "IsClosed"};              // no cargo upgrades are sold yet
   Property<bool> IsUpgradeShown{this, "IsUpgradeShown"};  // the office's next level is for sale
 
   Signal<> ProcessStarted;  // the office's upgrade has begun
