@@ -67,7 +67,8 @@ class ICraneModel : public Held {
   virtual int GetAvailableUpgradesCount() const = 0;
   virtual ResourceDefinition* UpgradeCostResource() const = 0;
   virtual ResourceDefinition* IdleGainResource() const = 0;
-  // Returns the share that the crane adds to the idle income of its segment: 0.5 is half as much again.
+  // Returns the share that the crane adds to the idle income of its segment: 0.5 is half as much again. Train stations
+  // and sea ports add another 1 for each crane.
   float GetIdleMultiplier(int atSpeedLevel) const {
     return float(Configuration().GetValue(atSpeedLevel, CraneConfigType::IdleMultiplier, 0, SkillEffect::none));
   }

@@ -12,8 +12,8 @@
 
 class DroneMarkable;
 
-// A lane with its truck. The view drives the truck in and out, and changes its state: a truck is paid when it has
-// parked, and frees the slot when it is out of sight.
+// A lane with its truck. The view drives the truck in and out, and changes its state. A truck is paid when it has
+// parked, or earlier when the player taps it on its way in. It frees the slot when it is out of sight.
 class TruckLoadingSlotView final : public Component, public IInteractable, public IDropReceiver {
  public:
   static constexpr float OutboundPoint = 9;  // out of sight
