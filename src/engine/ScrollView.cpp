@@ -121,11 +121,14 @@ void ScrollView::ScrollTo(const LayoutRect& element, float duration, float offse
   journey = {const_cast<LayoutRect&>(element), content->AnchoredPosition(), offset, duration, 0};
 }
 
-// Returns the content's position at which the element stands at the beginning of the view, after the journey's
-// `offset`.
+// Returns the content's position at the end of the journey to this element.
 Vector2 ScrollView::PlaceOf(const LayoutRect& element) const {
   const Vector2 start = Content()->Object().LocalPosition().Flat();
-  const Vector2 way = start - Object().ToLocal(element.Object().Position()).Flat();
+  Vector2 way = start - Object().ToLocal(element.Object().Position()).Flat();
+  if (journey.offset == 0) {
+    way.x += element.Size().x * element.Pivot().x;
+    way.y -= element.Size().y * (1 - element.Pivot().y);
+  }
   const Vector2 before = Rect().Size() * journey.offset;
   return Between({horizontal ? way.x + before.x : 0, vertical ? way.y - before.y : 0});
 }

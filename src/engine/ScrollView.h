@@ -20,8 +20,8 @@ class ScrollView final : public LayoutGroup {
   void DrawOver(IRenderer& renderer, const Placement& placement) override;
 
   LayoutRect* Content() const;
-  // Scrolls to an element in `duration` seconds, which must be more than 0, as far as the ends allow. `offset` is the
-  // share of the view that stays free before the element.
+  // Scrolls to an element in `duration` seconds, which must be more than 0, as far as the ends allow. The element's
+  // beginning comes to the beginning of the view; with an `offset`, its middle comes to that share of the view.
   void ScrollTo(const LayoutRect& element, float duration, float offset = 0);
 
   // Stops all movement, and returns to the beginning.

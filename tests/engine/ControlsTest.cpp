@@ -50,7 +50,10 @@ TEST_F(ControlsTest, ListsScrollByFingerWheelAndToEntries) {
   EXPECT_NEAR(place(), 420 * 0.4f, 0.5f);
   Step(0.3f);
   EXPECT_NEAR(place(), 420, 0.01f);
-  shown->Current = 70;  // the list scrolls no farther than to its end
+  list.ScrollTo(*LayoutRect::Find(*list.Content()->Object().Children()[2]), 0.5f);
+  Step(0.6f);
+  EXPECT_NEAR(place(), 200, 0.01f);  // without an offset the entry's beginning counts
+  shown->Current = 70;               // the list scrolls no farther than to its end
   Step(0.6f);
   Step(0.6f);
   EXPECT_NEAR(place(), 700, 0.01f);

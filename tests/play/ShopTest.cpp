@@ -139,6 +139,9 @@ TEST_F(ShopPlayTest, AFlashDealEndsWhereverItIsShown) {
   deal->availabilityDuration = 8 * IClock::ticksPerSecond;
   player.Wait(1);  // until the icon has appeared, and the time runs
   Open(ShopSection::StarterPack);
+  for (int i = 0; i < 2; ++i) player.Drag({640, 520}, {640, 60});
+  player.Wait(0.5);
+  ExpectReadable(player, "ShopScreenMV", "ShopWithFlashDeal");
   player.Get<OpenOneTimeOfferSignal>()->Dispatch(product);
   player.Wait(1);
   player.Photograph("FlashDeal");

@@ -116,7 +116,8 @@ std::string OneTimeOfferMediator::LabelOf(const RewardDefinition& reward) const 
                       {FormatDuration(float(extension->extendDuration / IClock::ticksPerSecond), largestUnit, *texts)});
   const int64_t amount = reward.GetTotalAmount();
   std::string name = texts->GetText(reward.gainDefinition->localizationTag);
-  if (dynamic_cast<const ResourceDefinition*>(reward.gainDefinition)) return prices->Format(amount) + " " + name;
+  if (dynamic_cast<const ResourceDefinition*>(reward.gainDefinition))
+    return FillPlaces(texts->GetText("Format_Amount"), {prices->Format(amount), name});
   const auto* entity = dynamic_cast<const EntityDefinition*>(reward.gainDefinition);
   if (const auto* booster = entity ? entity->GetEntityComponent<BoosterComponentDefinition>() : nullptr) {
     const auto* timer = entity->GetEntityComponent<TimerComponentDefinition>();
