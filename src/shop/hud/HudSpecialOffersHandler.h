@@ -13,7 +13,8 @@ struct HudSpecialOffersContext final : BindingContext {
   List<std::shared_ptr<OfferDefinitionMenuContext>> OneTimeOffers{this, "OneTimeOffers"};
 };
 
-// Payment identifiers of the bundles that the player has opened from the HUD in this run. The HUD hides their icons.
+// Payment identifiers of the bundles that the player has opened from the HUD in this run. The HUD hides their icons,
+// except at an event's location.
 struct TappedOffers {
   std::set<std::string> ids;
 };

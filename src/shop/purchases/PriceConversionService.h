@@ -29,7 +29,7 @@ class IPriceConversionService {
   virtual void TryGetConversion(const std::string& isoCurrencyCode, Callback callback) = 0;
 };
 
-// Asks a web service, at most once a day for each currency.
+// Asks a web service, and keeps the rate of each currency for a day.
 class PriceConversionService final : public IPriceConversionService {
  public:
   void TryGetConversion(const std::string& isoCurrencyCode, Callback callback) override;

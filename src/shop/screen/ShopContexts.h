@@ -7,7 +7,7 @@
 
 struct ShopOfferContext final : OfferItemContext {
   explicit ShopOfferContext(std::shared_ptr<OfferItem> offer);
-  Property<int32_t> Discount{this, "Discount"};  // percent more for the money than in the smallest pack
+  Property<int32_t> Discount{this, "Discount"};  // percent more gems for the money than in the cheapest pack
   Property<bool> IsMostPopular{this, "IsMostPopular"};
   Property<bool> IsBestPrice{this, "IsBestPrice"};
 };

@@ -5,7 +5,7 @@ struct StoreProduct;
 
 // The player wants to buy this membership.
 struct StartPurchaseSubscriptionSignal : Signal<const StoreProduct&> {};
-// Opens a popup about the membership: Purchased thanks the new member.
+// Opens a popup that thanks a new member, for the type Purchased. The other types open none.
 enum class SubscriptionPopupType { None, Expired, Purchased, PurchaseFailed };
 struct OpenSubscriptionPopupSignal : Signal<SubscriptionPopupType> {
   using PopupType = SubscriptionPopupType;

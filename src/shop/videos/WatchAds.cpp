@@ -19,7 +19,7 @@ void WatchAdsController::SetEnabled(bool nowEnabled) {
 }
 
 void WatchAdsController::Update() {
-  finishTicks = std::min(finishTicks, clock->Ticks() + StateDuration());  // if the clock was ahead
+  finishTicks = std::min(finishTicks, clock->Ticks() + StateDuration());  // a clock that was ahead must not prolong it
   if (!FulfillsRequirement() || GetCurrentStateTimeLeft() > 0) return;
   if (enabled)
     SetEnabled(false);

@@ -10,7 +10,7 @@
 
 struct WatchAdsStateChangedSignal : Signal<bool> {};
 struct OpenWatchAdsMenuSignal : Signal<> {};
-// The player has opened the gift's menu: the next gift comes after a full pause.
+// The player has closed the gift's menu, or started its video: the next gift comes after a full pause.
 struct ResetWatchAdsSignal : Signal<> {};
 
 class WatchAdsController {
