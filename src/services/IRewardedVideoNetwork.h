@@ -15,7 +15,7 @@ class IRewardedVideoNetwork {
   virtual void SetApplicationPaused(bool paused) = 0;
 
   virtual bool IsVideoAvailable() const = 0;
-  // Leads to one of the two signals, or to neither when the player closes the video early.
+  // Leads to Rewarded or ShowFailed, or to neither when the player closes the video early.
   virtual void ShowVideo(const std::string& placement) = 0;
   Signal<const std::string& /*placement*/> Rewarded;
   Signal<const std::string& /*reason*/> ShowFailed;

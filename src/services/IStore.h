@@ -48,7 +48,7 @@ class IStore {
   // Returns true for a store in which nobody pays.
   virtual bool IsTestStore() const { return false; }
 
-  // Leads to one of the two signals, once.
+  // Leads to Initialized or InitializationFailed, once.
   virtual void Initialize(std::vector<Registration> products) = 0;
   Signal<> Initialized;
   Signal<StoreInitializationFailure> InitializationFailed;
