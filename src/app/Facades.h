@@ -9,7 +9,7 @@
 class InitializationFacade {
  public:
   void PostConstruct();
-  // Calls one of the two functions, or neither when this version is too old.
+  // Calls one of the two functions, or neither when the game must not start, for example when this version is too old.
   void ProcessLoadingSequence(std::function<void()> onCompleted, std::function<void()> onFailed);
   void Start() { context->SetState(ContextState::Live); }
   void Suspend() { context->SetState(ContextState::Suspended); }

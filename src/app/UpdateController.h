@@ -49,6 +49,6 @@ class UpdateController final : public IUpdateController {
   Connections agentEvents;
   std::mutex queueGuard;
   std::atomic<bool> isQueued = false;          // avoids the lock in most frames
-  std::vector<std::unique_ptr<Target>> queue;  // added to the targets in the next frame
+  std::vector<std::unique_ptr<Target>> queue;  // added to the targets before the next calls
   std::vector<std::unique_ptr<Target>> targets;
 };

@@ -52,7 +52,7 @@ class PopupDevMenuMV final : public PopupMV {
   Action AddSuperBuildingBooster{this, "AddSuperBuildingBooster"};
   Action AddBreakthrough{this, "AddBreakthrough"};
   Action AddResearchPoints{this, "AddResearchPoints"};
-  Action ActivateSubscription{this, "ActivateSubscription"};  // only ends it
+  Action ActivateSubscription{this, "ActivateSubscription"};  // only ends a running membership
   Action TimeSpeedChange{this, "TimeSpeedChange"};
   Action DecreaseTime{this, "DecreaseTime"};
   Action IncreaseTime{this, "IncreaseTime"};

@@ -7,7 +7,8 @@
 #include "engine/ITexts.h"
 #include "runtime/INotificationsController.h"
 
-// Schedules a notification for six hours after the player has left. It tells what the crew has earned meanwhile.
+// Schedules a notification for six hours after a purchase or a return to the game. It tells what the crew will have
+// earned by then.
 class IdleGainsNotification {
  public:
   static constexpr int NotificationsDelayMinutes = 360;
