@@ -24,7 +24,7 @@ struct ContractChallengeMenuContext final : BindingContext {
       this, "ContractChallengeScoreEntries"};  // best first
   Property<int32_t> PlayerRank{this, "PlayerRank"};
   Property<int32_t> MenuTypeID{this, "MenuTypeID"};               // ContractChallengeMenuType
-  Property<bool> IsBoosterAvailable{this, "IsBoosterAvailable"};  // there is none in stock
+  Property<bool> IsBoosterAvailable{this, "IsBoosterAvailable"};  // false once the player has one
   Property<double> TotalTimeLeftInSeconds{this, "TotalTimeLeftInSeconds"};
   Action ExecuteOnExitButtonClicked{this, "ExecuteOnExitButtonClicked"};
   Action ExecuteOnSpecialBoosterButtonClicked{this, "ExecuteOnSpecialBoosterButtonClicked"};

@@ -21,7 +21,7 @@ struct DailyRewardsContext final : BindingContext {
   List<Cell> DailyRewardsItemDay8To13Contexts{this, "DailyRewardsItemDay8To13Contexts"};
   Property<Cell> DailyRewardsSpecialItemDay14Context{this, "DailyRewardsSpecialItemDay14Context"};
   Property<bool> IsCollectAvailable{this, "IsCollectAvailable"};
-  Property<double> RemainingSeconds{this, "RemainingSeconds"};  // until the next reward; old when there is one
+  Property<double> RemainingSeconds{this, "RemainingSeconds"};  // until the next reward, if none is available
   Action ExecuteOnCollectButtonClicked{this, "ExecuteOnCollectButtonClicked"};
   Action ExecuteOnClosedButtonClicked{this, "ExecuteOnClosedButtonClicked"};
 };
