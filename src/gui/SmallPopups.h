@@ -91,7 +91,7 @@ class PopupResetProgressMV final : public EndingPopupMV {
   void Prepare() override { profile->Reset(); }
 };
 
-// The player doesn't want to see the survey again.
+// The player has chosen the survey, or doesn't want to see it again. Its button is hidden from now on.
 struct SurveyDontShowAgainSetSignal : Signal<> {};
 
 class PopupSurveyMV final : public PopupMV {

@@ -121,7 +121,8 @@ void IdleCashMediator::OpenSpecialOffer() {
   Collect(*currency, false);
 }
 
-// The popup is closed when the video ends. If the video never ends, the money stays uncollected.
+// The currency is captured, since the popup may show another one when the video ends. If the video never ends, the
+// money stays uncollected.
 void IdleCashMediator::CollectDoubled() {
   sounds->PlayButtonClick();
   videos->ShowRV(RVContext::DoubleIdle,
