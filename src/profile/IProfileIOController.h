@@ -20,7 +20,7 @@ class IProfileIOController {
   virtual std::string TakeNotice() = 0;
 
   virtual Promise<RemoteProfileResult> LoadRemote() = 0;
-  // Returns the saved text for the support, or nullopt when it can't be read.
+  // Return the text of the latest save and of the one before it, for the support, or nullopt when it can't be read.
   virtual std::optional<std::string> LoadRaw() = 0;
   virtual std::optional<std::string> LoadRawBackup() = 0;
 

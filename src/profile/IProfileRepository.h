@@ -47,7 +47,7 @@ class IProfileRepository {
   // when there was no other save, or when the disk can't be read.
   virtual Promise<StoredProfile> Read() = 0;
   virtual Promise<RemoteProfileResult> ReadRemote() = 0;
-  // Returns the text of the latest save, or of the one before it. Returns nullopt when there is none.
+  // Return the text of the latest save and of the one before it, or nullopt when there is none or it can't be decoded.
   virtual std::optional<std::string> ReadRaw() = 0;
   virtual std::optional<std::string> ReadRawBackup() = 0;
   virtual Promise<> Write(PlayerProfile& profile) = 0;

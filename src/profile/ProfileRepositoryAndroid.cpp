@@ -117,7 +117,7 @@ Promise<> ProfileRepositoryAndroid::ForceWrite(PlayerProfile& profile) {
       [this, written, text, account = comparedUnder] {
         if (account != authentication->AccountChanges())
           return written.Reject(Error("The player has signed out or in since the copies were compared."));
-        // If this fails, the cloud may still hold the text, and lose it in the next comparison. So a copy is kept here.
+        // If this fails, the chosen copy may be overwritten in the cloud later, so it is also kept on this device.
         cloud->Write(text).Then([written] { written.Resolve(); },
                                 [this, written, text](const Error& error) {
                                   const auto reject = [written, error](auto&&...) { written.Reject(error); };

@@ -20,8 +20,8 @@ std::string Serialize(PlayerProfile& profile);
 // Throws an Error when the text can't be read. `now` is the clock's time, which stands in for missing dates.
 std::shared_ptr<PlayerProfile> Deserialize(std::string_view text, int64_t now);
 
-// Returns the profile's text from stored data, before Base64 is decoded or after. DecodeText returns nullopt when
-// `stored` is no Base64.
+// Both return the profile's text, decrypted if necessary. DecodeText takes it as Base64, and returns nullopt when
+// `stored` is none. DecodeBytes takes the bytes that were decoded from Base64.
 std::optional<std::string> DecodeText(std::string_view stored, const Settings& settings);
 std::string DecodeBytes(std::string bytes, const Settings& settings);
 

@@ -6,7 +6,7 @@ struct PlayerProfile;
 struct IProfileSignals {
   Signal<PlayerProfile&> ProfileChanged;  // another record was installed
   Signal<PlayerProfile&> ProfileReset;    // the player began anew
-  // Progress can't be saved. The signal is dispatched once, and not again until a save has succeeded.
+  // Progress can't be saved. A signal isn't repeated while saves go on failing for the same reason.
   Signal<> DiskFull;      // the player must make room
   Signal<> SavingFailed;  // for any other reason
 };
