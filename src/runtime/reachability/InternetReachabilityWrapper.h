@@ -3,7 +3,7 @@
 #include "runtime/reachability/IInternetReachabilityProbe.h"
 #include "services/InternetReachabilityCheck.h"
 
-// Runs one InternetReachabilityCheck for all contexts, for as long as the program runs.
+// Runs one InternetReachabilityCheck for all contexts, until the game ends or is loaded again.
 class InternetReachabilityWrapper final : public IInternetReachabilityProbe {
  public:
   void PostConstruct();
