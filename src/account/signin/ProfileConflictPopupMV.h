@@ -3,8 +3,7 @@
 #include "gui/PopupMV.h"
 #include "profile/PlayerProfileProgress.h"
 
-// Shows two copies of the progress side by side. The player must mark one and confirm: the popup closes in no other
-// way.
+// Shows two copies of the progress side by side. The player can only close the popup by marking one and confirming.
 class ProfileConflictPopupMV final : public PopupMV {
  public:
   static constexpr int32_t SortingOrder = 105;

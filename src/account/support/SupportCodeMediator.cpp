@@ -24,7 +24,7 @@ void SupportCodeMediator::Send() {
     request->IsSending = false;
     request->IsError = !success;
     request->IsRedeemed = success;
-    if (success && request->Code.Get() == code) request->Code = std::string();  // unless the next one is typed
+    if (success && request->Code.Get() == code) request->Code = std::string();  // keeps a code typed since
   });
 }
 
