@@ -8,7 +8,7 @@ class IAnalyticsStateProvider {
  public:
   virtual ~IAnalyticsStateProvider() = default;
   virtual int LaunchCount() const = 0;      // including this session
-  virtual int AdsWatchedCount() const = 0;  // up to the reward; tickets don't count
+  virtual int AdsWatchedCount() const = 0;  // videos watched to the end; tickets don't count
   virtual bool IsSubscriptionActive() const = 0;
   virtual int AccountLevel() const = 0;       // unlocked segments
   virtual int SecondaryLevel() const = 0;     // trucks
