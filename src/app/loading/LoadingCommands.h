@@ -50,7 +50,7 @@ class CheckOnlyInstanceCommand {
   Inject<ShowLoadingNoticeSignal> notice;
 };
 
-// Injecting the probe creates it. It then runs for good.
+// Injecting the probe creates it. It then runs until the game ends or is loaded again.
 class InitializeInternetReachabilityProbeCommand {
  public:
   void Execute();
