@@ -57,7 +57,7 @@ void AppAnalyticsAdapter::ConsumeError(const Error& error) {
   service->ReportException(error);
 }
 
-// Reports only two events, and only when they reach a milestone.
+// Reports only launches and watched videos, with further events for milestones and for videos of the first day.
 void AttributionAdapter::ReceiveEvent(std::string_view eventName, std::span<const AnalyticsEventParameter>) {
   constexpr std::array launches{1, 2, 3, 4, 5, 10, 15, 20};
   constexpr std::array videos{1, 2, 3, 4, 5, 7, 10, 15, 20};

@@ -66,7 +66,7 @@ class PopupDevMenuMV final : public PopupMV {
   Action SwitchToLocation3{this, "SwitchToLocation3", [this] { SwitchToLocation(3); }};
   Action UnlockLocation{this, "UnlockLocation"};  // the next one of the world map
   Action SwitchConfigSandbox{this, "SwitchConfigSandbox"};
-  Action CheckCompensation{this, "CheckCompensation"};  // offers the move from the old world
+  Action CheckCompensation{this, "CheckCompensation"};  // offers the move from the old world, or shows its reward
   Action SwitchFpsCounter{this, "SwitchFpsCounter"};
   Action HideOverlays{this, "HideOverlays"};
   Action HideUI{this, "HideUI"};

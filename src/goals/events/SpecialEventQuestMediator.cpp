@@ -158,8 +158,8 @@ void SpecialEventQuestMediator::ConfirmTutorial() {
   LeaveTutorial();
 }
 
-// The signal is sent no matter how the introduction was closed: the island's trucks and the next greeting popup wait
-// for it.
+// Called no matter how the introduction was closed: the next greeting popup waits for `closeScreen`, and the island's
+// trucks wait for `tutorialClosed`.
 void SpecialEventQuestMediator::LeaveTutorial() {
   const std::string_view left = std::exchange(tutorial, {});
   if (left.empty()) return;
