@@ -32,7 +32,8 @@ struct SignalCore::Frame {
   SignalCore* signal;
   Frame* outer;
 
-  explicit Frame(SignalCore* sender) : signal(sender), outer(sender->frame) { sender->frame = this; }
+  // Inlined, it would make GCC 14 warn that the frame's address outlives the frame: ~Frame takes it back.
+  [[gnu::noinline]] explicit Frame(SignalCore* sender) : signal(sender), outer(sender->frame) { sender->frame = this; }
   ~Frame() {
     if (!signal) return;
     signal->frame = outer;

@@ -9,8 +9,7 @@ void DescribeSegments(Members& m, const char* name, std::optional<SegmentStates>
   std::optional<std::vector<std::unique_ptr<Record>>> records;
   if (states) records.emplace(std::make_move_iterator(states->begin()), std::make_move_iterator(states->end()));
   m.AnyOf(name, "SegmentPersistentState", records, SegmentStateKinds());
-  states.reset();
-  if (!records) return;
+  if (!records) return states.reset();
   states.emplace();
   for (auto& record : *records) states->emplace_back(static_cast<SegmentPersistentState*>(record.release()));
 }

@@ -49,13 +49,20 @@ class ShopPlayTest : public testing::Test {
 
 TEST_F(ShopPlayTest, SellsAtEachOfItsParts) {
   player.Photograph("ShopHud");
-  HaveChallenge(player);
-  for (const auto section :
-       {ShopSection::SuperCash, ShopSection::Booster, ShopSection::Subscription, ShopSection::StarterPack}) {
+  const auto top = [&](const std::string& path) {
+    return LayoutRect::Find(*player.See("Card/Window/Content/" + path))->ScreenArea().Top();
+  };
+  const std::pair<ShopSection, const char*> parts[] = {{ShopSection::SuperCash, "Gems"},
+                                                       {ShopSection::Booster, "Boosters"},
+                                                       {ShopSection::Subscription, "Membership"},
+                                                       {ShopSection::Research, "Research"},
+                                                       {ShopSection::StarterPack, "Gems"}};  // all bundles are bought
+  for (const auto& [section, part] : parts) {
     Open(section);
-    EXPECT_TRUE(player.See("ShopScreenMV/Card"));
+    EXPECT_NEAR(top("List/Parts/" + std::string(part)), top("List"), 1) << ToName(section);
     player.Photograph("Shop" + std::string(ToName(section)));
   }
+  HaveChallenge(player);
   for (const auto section : {ShopSection::Research, ShopSection::ContractChallenge}) {
     Open(section);
     ExpectReadable(player, "ShopScreenMV", "Shop" + std::string(ToName(section)));
