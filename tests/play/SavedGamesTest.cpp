@@ -120,6 +120,13 @@ TEST(SavedGames, ArrowsLeadToWhatThePlayerCanPay) {
                                                    {"Hotel", "HotelUpgradeScreenMV"},
                                                    {"Restaurant", "RestaurantUpgradeScreenMV"}};
   std::set<std::string> opened;
+  const auto isBelowHud = [](Player& player, const UpgradeIndicator& arrow) {
+    const Vector2 spot = player.At(Vector3(arrow.Place()));
+    const auto buttons = player.See("HudMV")->FindAll<Button>(false);
+    return std::any_of(buttons.begin(), buttons.end(), [spot](const Button* button) {
+      return LayoutRect::Find(button->Object())->ScreenArea().Contains(spot);
+    });
+  };
   const auto tap = [&](Player& player, const UpgradeIndicator& arrow) {
     const SceneObject* thing = &arrow.Object();
     while (thing && !screens.contains(thing->name)) thing = thing->Parent();
@@ -153,10 +160,13 @@ TEST(SavedGames, ArrowsLeadToWhatThePlayerCanPay) {
         player.Wait(3);
         for (const auto* arrow : player.All<UpgradeIndicator>()) {
           player.CloseWindows();
-          // Moves the arrow to a place between the HUD's buttons.
-          player.Get<CameraMoveSignal>()->Dispatch({arrow->Place().x - 4, 0}, false, false);
-          player.Frame();
-          if (arrow->IsShown()) tap(player, *arrow);
+          // Moves the arrow to a place between the HUD's buttons. Contract and challenge can cover the first one.
+          for (const float right : {4.f, 5.5f}) {
+            player.Get<CameraMoveSignal>()->Dispatch({arrow->Place().x - right, 0}, false, false);
+            player.Frame();
+            if (!isBelowHud(player, *arrow)) break;
+          }
+          if (arrow->IsShown() && !isBelowHud(player, *arrow)) tap(player, *arrow);
         }
       }
     }
