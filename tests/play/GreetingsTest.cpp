@@ -107,6 +107,9 @@ TEST(Greetings, ComeOneAfterTheOtherAndThenATruckIsLoadedByHand) {
   ASSERT_TRUE(player.Tap("ContractChallengeMenuMV/Card/Window/Head/Close"));
   ASSERT_TRUE(player.IsGreetedBy("PopupContractChallengeRewardsCollectedMV"));
   player.Press(Key::Escape);
+  ASSERT_TRUE(player.IsGreetedBy("PopupContractChallengeTeaserMV")) << "the next challenge begins on the same day";
+  player.Press(Key::Escape);
+  player.Wait(0.6);
 
   for (int i = 0; i < 100; ++i, player.Frame()) ASSERT_FALSE(player.HasWindow());
   EXPECT_EQ(payments,
