@@ -280,9 +280,14 @@ TEST(WorldMap, OffersOnlyWhatIsAllowed) {
   const std::vector<Case> cases{
       {1, true, false, false, false, {"Location01/Travel"}},
       {2, false, false, false, false, {"Location01/Travel", "Location02/Teaser", "Location03/ComingSoon"}},
-      {2, true, true, false, false, {"Location01/Travel", "Location02/Unlock", "Location03/ComingSoon"}},
+      {2,
+       true,
+       true,
+       false,
+       false,
+       {"Location01/Travel", "Location02/Ready", "Location02/Unlock", "Location03/ComingSoon"}},
       {3, false, true, true, false, {"Event/Travel", "Location01/Travel", "Location02/Travel", "Location03/Teaser"}},
-      {3, true, true, true, true, {"Location01/Travel", "Location02/Travel", "Location03/Unlock"}},
+      {3, true, true, true, true, {"Location01/Travel", "Location02/Travel", "Location03/Ready", "Location03/Unlock"}},
       {-1, false, false, true, false, {"Location01/Travel", "Location02/Travel", "Location03/Travel"}},
   };
   Tourist player;
