@@ -21,9 +21,9 @@ constexpr std::string_view NameOfValue() {
   std::string_view text = __PRETTY_FUNCTION__;
   text.remove_prefix(text.find("Value = ") + 8);
   text = text.substr(0, text.find_first_of(";]"));
-  if (text.front() == '(') return {};  // no enumerator has this value
   const auto colon = text.rfind(':');
-  return colon == text.npos ? text : text.substr(colon + 1);
+  if (colon != text.npos) text.remove_prefix(colon + 1);
+  return text.find(')') == text.npos ? text : std::string_view();  // "(Enum)7": no enumerator has this value
 }
 
 template <class Enum, int... Index>
