@@ -99,7 +99,7 @@ void KeenPlayer::Leave() {
   Quit();
   if (LoggedErrorCount() != errors) diary.Fault("an error was logged");
   errors = LoggedErrorCount();
-  seed += 1000;  // each visit has other luck
+  seed += 1000;  // so that each visit has its own random numbers
 }
 
 void KeenPlayer::Watch() {

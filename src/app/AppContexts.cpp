@@ -91,7 +91,7 @@ PlayFieldContext::PlayFieldContext(Scene& scene, Context& shared)
     : MVCSSConfigurableContext(scene, "PlayFieldContext", shared) {}
 
 void PlayFieldContext::MapBindings() {
-  OnSignal<ApplicationUnPausedSignal>().Run<RepairDatesCommand>();  // before all other listeners
+  OnSignal<ApplicationUnPausedSignal>().Run<RepairDatesCommand>();  // must hear the signal first
   AddConfig<InputConfig>();
   Bind<IUpdateController, UpdateController>().To<UpdateController>().AsSingleton();
   Bind<SuspendController>().To<SuspendController>().AsSingleton();

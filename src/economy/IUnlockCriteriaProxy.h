@@ -6,6 +6,6 @@ enum class UnlockCriteriaType;  // WorldDefinitions.h
 class IUnlockCriteriaProxy {
  public:
   virtual ~IUnlockCriteriaProxy() = default;
-  // Also returns true for a feature without criteria.
+  // Returns true when the player meets the criteria of a feature, or when the feature has none.
   virtual bool IsUnlocked(UnlockCriteriaType type) const = 0;
 };

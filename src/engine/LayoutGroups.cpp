@@ -232,7 +232,7 @@ void FlowGroup::Describe(Members& m) {
 std::vector<Rectangle> FlowGroup::Places(const std::vector<LayoutRect*>& children, float width) const {
   std::vector<Rectangle> places;
   const float room = width - float(padding.left + padding.right);
-  float x = 0, top = 0, height = 0;  // of the row
+  float x = 0, top = 0, height = 0;  // of the current row; `x` is where the next child goes
   for (LayoutRect* child : children) {
     const Vector2 size = child->PreferredSize(0);
     if (x > 0 && width > 0 && x + size.x > room) {

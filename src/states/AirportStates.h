@@ -33,7 +33,7 @@ struct LifterState {
 
 enum class ParkingMovementSate { None, Arriving, Parked, Leaving, Absence };
 
-// Only the two levels are saved, not the movement.
+// A delivery car's saved levels. The car's movement isn't saved.
 struct CargoDeliveryCarState {
   int32_t SpeedLevel = 0;
   int32_t LengthLevel = 0;

@@ -30,7 +30,7 @@ class RedeemSupportCodeCommand {
 // Books what a code grants, or keeps the grant until the game is loaded again.
 class BookSupportCodeCommand {
  public:
-  static constexpr int64_t MostItems = 1000;  // of one kind; resources have no such limit
+  static constexpr int64_t MostItems = 1000;  // a code's limit for each kind of item, except resources
 
   void Execute(const SupportCodeResult& granted, const RedeemedCallback& callback);
 

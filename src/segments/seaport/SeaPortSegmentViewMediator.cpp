@@ -89,7 +89,7 @@ void SeaPortSegmentViewMediator::Sell(CargoMono& cargo, int64_t value) {
   sounds->PlayPayment(cargo.RestPosition());
 }
 
-// What lies on the quay comes first.
+// Cargo on the quay comes before cargo on the ship.
 std::optional<ISegmentViewMediator::HandWork> SeaPortSegmentViewMediator::NextHandWork() const {
   const bool hasForklift = model->Forklifts().Count() > 0;
   const bool hasCrane = model->Cranes().HasUnlockedCrane();

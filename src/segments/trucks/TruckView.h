@@ -8,7 +8,7 @@
 struct TruckLook {
   int engineLevel = 0;
   int cargoPlaces = 0;
-  SectionDirection direction = SectionDirection::None;  // None: no truck is shown
+  SectionDirection direction = SectionDirection::None;  // no truck is shown while this is None
   CargoType cargoType = CargoType::None;
   LocationType locationType = LocationType::Generic;
   bool operator==(const TruckLook&) const = default;
