@@ -183,7 +183,7 @@ TEST_F(BuildingScreensTest, TimeLeftAndBoostsAreShown) {
   widget->AttachTo(hotel);
   for (const auto& [seconds, text] : std::initializer_list<std::pair<int64_t, const char*>>{
            {0, "0s"}, {59, "59s"}, {3600, "1h 0m 0s"}, {90061, "1d 1h 1m 1s"}}) {
-    hotel.GetUpgradeProcess().Initialize([seconds] { return seconds; }, [] { return int64_t(60); });
+    hotel.GetUpgradeProcess().Initialize([left = seconds] { return left; }, [] { return int64_t(60); });
     widget->ModelUpdate(0);
     EXPECT_EQ(Read(*widget, "timeLeftString"), text);
   }

@@ -39,7 +39,7 @@ TEST_F(IncomeTest, DeliveriesAndDropsPayWhatTheSheetsSay) {
     EXPECT_EQ(gains[0].BoostedGainAmount, amount) << ToName(gainType);
     EXPECT_EQ(gains[0].GainType, gainType);
     EXPECT_EQ(gains[0].GainedResource, soft);
-    EXPECT_EQ(gains[0].ViewPosition, Vector2(3, 4));
+    EXPECT_EQ(gains[0].ViewPosition, (Vector2{3, 4}));
     EXPECT_EQ(gains[0].StockAmount, amount);
     EXPECT_EQ(Money(soft), amount);
     gains.clear();

@@ -313,7 +313,8 @@ TEST_F(Locations, KnowTheSizeOfSegmentsThatArePictures) {
   Scene world(files);
   world.SetDefaultContext(&context);
   auto& hut = *world.Instantiate("Hut", world.Root())->Get<SegmentView>();
-  EXPECT_EQ(Vector2(hut.Width(), hut.Height()), Vector2(6, 4));
+  EXPECT_EQ(hut.Width(), 6);
+  EXPECT_EQ(hut.Height(), 4);
   EXPECT_EQ(hut.OverlayWorldPosition(), Vector3(4, 3));
   int taps = 0;
   const Connection tapped = hut.Interacted.Add([&taps] { ++taps; });

@@ -60,7 +60,7 @@ TEST_F(TouchTest, FirstFingerIsTheTouch) {
   input.fingers.Down(7, {50, 60});
   Next();
   EXPECT_EQ(touch.phase, TouchPhase::Ended);
-  EXPECT_EQ(touch.position, Vector2(5, 6));
+  EXPECT_EQ(touch.position, (Vector2{5, 6}));
   Next();
   EXPECT_EQ(touch.phase, TouchPhase::Stationary);
   input.fingers.Move(7, {51, 60});
