@@ -79,7 +79,8 @@ TEST(Prices, AreWrittenAsThePlayerWritesThem) {
                            {"de", "", "", 4.38f, "4,38\u00A0€"},
                            {"de", "CH", "", 4.38f, "CHF\u00A04.38"},
                            {"ja", "JP", "JPY", 479.6f, "¥480"},
-                           {"fi", "FI", "XXX", 0.5f, "$0.50"}}) {
+                           {"fi", "FI", "NOK", 0.5f, "NOK\u00A00.50"},
+                           {"ja", "JP", "NOK", 1234.5f, "NOK\u00A01,234.50"}}) {
     device->language = each.language;
     device->region = each.region;
     EXPECT_EQ(formats->Format(each.currency, each.amount), each.text);

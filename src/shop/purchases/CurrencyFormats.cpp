@@ -12,7 +12,7 @@ struct Culture {
   std::string_view language;
   std::string_view region;
   std::string_view currency;
-  std::string_view pattern;  // {} stands for the amount
+  std::string_view pattern;  // {} or {0} stands for the amount, {1} for the currency's code
   int digits;
   std::string_view point;
   std::string_view group;
@@ -55,18 +55,21 @@ const Culture& OwnCulture(const Device& device) {
   return *own;
 }
 
-const Culture& FindCulture(std::string_view currency, const Culture& own) {
-  const Culture* found = &own;
+// Returns the player's own culture, with the currency's code in place of a symbol, for currencies that aren't listed.
+Culture FindCulture(std::string_view currency, const Culture& own) {
   if (own.currency == currency || currency.empty()) return own;
+  Culture found = own;
+  found.pattern = "{1}\u00A0{0}";
+  found.digits = 2;
   for (const Culture& culture : cultures)
-    if (culture.currency == currency) found = &culture;
-  return *found;
+    if (culture.currency == currency) found = culture;
+  return found;
 }
 
 }  // namespace
 
 std::string CurrencyFormats::Format(std::string_view isoCurrencyCode, float amount) const {
-  const Culture& culture = FindCulture(isoCurrencyCode, OwnCulture(*device));
+  const Culture culture = FindCulture(isoCurrencyCode, OwnCulture(*device));
   const std::string plain = fmt::format("{:.{}f}", std::abs(amount), culture.digits);
   const size_t whole = std::min(plain.find('.'), plain.size());
   std::string text(amount < 0 ? "-" : "");
@@ -75,5 +78,5 @@ std::string CurrencyFormats::Format(std::string_view isoCurrencyCode, float amou
     text += plain[i];
   }
   if (whole < plain.size()) text.append(culture.point).append(plain, whole + 1);
-  return fmt::format(fmt::runtime(culture.pattern), text);
+  return fmt::format(fmt::runtime(culture.pattern), text, isoCurrencyCode);
 }
