@@ -51,7 +51,6 @@ void ProfileModel::PrepareForSave(PlayerProfile& record) {
     std::move(banks.begin(), banks.end(), std::back_inserter(segments));
 }
 
-// After a reload, the time since the start of the application is added once more.
 float ProfileModel::CalculateTotalPlayTimeMinutes(const PlayerProfile& record) {
   const double before = std::exchange(lastSavedSessionLength, time->realSeconds);
   return record.totalPlayTimeMinutes + float((time->realSeconds - before) / 60);

@@ -15,6 +15,8 @@
 // Holds the installed profile. Also creates profiles, repairs them, and brings them up to date before a save.
 class ProfileModel final : public IProfileModel {
  public:
+  void PostConstruct() { lastSavedSessionLength = time->realSeconds; }
+
   PlayerProfile* Profile() const override { return profile.get(); }
   void PrepareForSave(PlayerProfile& record) override;
 
@@ -38,5 +40,5 @@ class ProfileModel final : public IProfileModel {
   Inject<Device> device;
 
   std::shared_ptr<PlayerProfile> profile;
-  double lastSavedSessionLength = 0;
+  double lastSavedSessionLength = 0;  // real time of the last save, or of the start of this session
 };

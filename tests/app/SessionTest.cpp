@@ -8,6 +8,7 @@
 #include "play/Player.h"
 #include "playfield/PlayfieldSignals.h"
 #include "profile/IProfileController.h"
+#include "profile/IProfileModel.h"
 #include "runtime/IAppController.h"
 #include "runtime/IUpdateController.h"
 #include "runtime/SessionSignals.h"
@@ -196,6 +197,8 @@ TEST(Session, BeginsAnewWhereItWas) {
   EXPECT_FALSE(player.game->Shared().Get<Audio>()->IsMusicPlaying());
   ASSERT_TRUE(player.Arrive());
   EXPECT_EQ(player.Money(), 47);
+  player.game->Save();
+  EXPECT_LT(player.Get<IProfileModel>()->Profile()->totalPlayTimeMinutes, player.game->time.realSeconds / 60);
 }
 
 TEST(Session, AfterTheEndNothingBeginsAnew) {
