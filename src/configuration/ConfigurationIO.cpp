@@ -1,7 +1,5 @@
 #include "configuration/ConfigurationIO.h"
 
-#include <algorithm>
-
 namespace {
 
 const std::string folder = "Config";
@@ -35,20 +33,6 @@ void ConfigurationIO::Save(const std::vector<SheetFile>& files) {
       ReportFailure(error, "Save");
     }
   }
-}
-
-void ConfigurationIO::Restore(const std::vector<SheetFile>& before, const std::vector<SheetFile>& saved) {
-  for (const SheetFile& file : saved) {
-    const bool isNew =
-        std::none_of(before.begin(), before.end(), [&](const SheetFile& earlier) { return earlier.name == file.name; });
-    if (!isNew || !Files::IsPlainName(file.name)) continue;
-    try {
-      disk->Delete(PathOf(file));
-    } catch (const Error& error) {
-      ReportFailure(error, "Save");
-    }
-  }
-  Save(before);
 }
 
 void ConfigurationIO::ReportFailure(const Error& error, std::string_view stage) {

@@ -15,8 +15,6 @@ class ConfigurationIO {
   std::vector<SheetFile> Load() const;
   // Replaces each of these files as a whole. Other stored files stay.
   void Save(const std::vector<SheetFile>& files);
-  // Undoes Save(saved). `before` is the result of Load() before that call.
-  void Restore(const std::vector<SheetFile>& before, const std::vector<SheetFile>& saved);
 
  private:
   void ReportFailure(const Error& error, std::string_view stage);

@@ -54,14 +54,9 @@ bool ConfigurationManager::ProcessResult(const ConfigFetchResult& result) {
 }
 
 bool ConfigurationManager::ProcessFetched(const ConfigFetchResult& result, const ParsedConfiguration* defaults) {
-  const std::vector<SheetFile>& files = result.filesStrings;
-  const bool keep = !result.areTrials && !sandbox->IsSandboxMode() && HasReasonableSize(files);
-  const std::vector<SheetFile> before = keep ? cache->Load() : std::vector<SheetFile>();
-  if (keep) cache->Save(files);
-  if (TryProcessConfiguration(files, defaults, ConfigurationSource::Remote)) return true;
-  // A bad sheet was fetched and saved. Bring back the good sheets that were stored before.
-  if (keep && defaults) cache->Restore(before, files);
-  return false;
+  if (!TryProcessConfiguration(result.filesStrings, defaults, ConfigurationSource::Remote)) return false;
+  if (!result.areTrials && !sandbox->IsSandboxMode()) cache->Save(result.filesStrings);
+  return true;
 }
 
 std::unique_ptr<ParsedConfiguration> ConfigurationManager::ParseDefaults() {

@@ -179,14 +179,10 @@ std::optional<double> ParseNumber(std::string_view text, NumberStyle style) {
   return marks.isNegative ? -value : value;
 }
 
-bool HasReasonableSize(std::span<const SheetFile> files) {
+ParsedConfiguration ParseConfiguration(std::span<const SheetFile> files) {
   size_t bytes = 0;
   for (const SheetFile& file : files) bytes += file.name.size() + (file.text ? file.text->size() : 0);
-  return files.size() <= mostFiles && bytes <= mostBytes;
-}
-
-ParsedConfiguration ParseConfiguration(std::span<const SheetFile> files) {
-  if (!HasReasonableSize(files))
+  if (files.size() > mostFiles || bytes > mostBytes)
     throw Error("The sheets are too large: at most " + std::to_string(mostFiles) + " with " +
                 std::to_string(mostBytes) + " bytes are read.");
   ParsedConfiguration configuration;

@@ -11,9 +11,6 @@
 // Throws an Error, which names the sheet, when one of them is broken or larger than any sheet needs to be.
 ParsedConfiguration ParseConfiguration(std::span<const SheetFile> files);
 
-// Returns true when the number of sheets and their total size are within the limits of ParseConfiguration.
-bool HasReasonableSize(std::span<const SheetFile> files);
-
 // Parses a number in US notation, whatever the system's locale. Returns nullopt for other text. Numbers of generic
 // sheets may also have an exponent, a currency sign, and parentheses for a negative value.
 enum class NumberStyle { Segment, Generic };

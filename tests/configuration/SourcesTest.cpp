@@ -72,6 +72,11 @@ TEST_F(Sources, RefusedSheetsLeaveTheLastGoodOnesInForce) {
       {"Quoted", "\"" + repeated("\"\"\n", 1'000'000), "it has fewer than four rows"},
   };
   ASSERT_TRUE(Load({{CameraSheet("Remote", "7")}}));
+  bool isDiskTouched = false;  // after which a crash could leave the refused sheets there
+  files.intercept = [&isDiskTouched](FileStep, const std::string&) {
+    isDiskTouched = true;
+    return 0;
+  };
   for (const Case& c : cases) {
     EXPECT_TRUE(Load({{CameraSheet("Remote", "99"), {c.name, c.text}}})) << c.name;
     EXPECT_EQ(Camera(), 7) << c.name;
@@ -79,7 +84,7 @@ TEST_F(Sources, RefusedSheetsLeaveTheLastGoodOnesInForce) {
     EXPECT_NE(errors[0].find("from the source Remote. "), std::string::npos);
     EXPECT_NE(errors[0].find(c.message), std::string::npos) << errors[0];
     EXPECT_LT(errors[0].size(), 300u);
-    EXPECT_EQ(Kept(), std::vector<std::string>{"Remote"}) << c.name;
+    EXPECT_FALSE(isDiskTouched) << c.name;
   }
 
   const std::string large = repeated(repeated(",", 200) + "\n", 900);
@@ -218,10 +223,10 @@ class BrokenDefaults : public Sources {
 TEST_F(BrokenDefaults, FailTheLoadWhichMayBeTriedAgain) {
   for (int attempt = 0; attempt < 2; ++attempt) {
     EXPECT_FALSE(Load({{CameraSheet("Remote", "7")}}));
-    ASSERT_EQ(errors.size(), 4u);
-    const std::string_view expected[] = {"parse default configuration", "source Remote", "source Downloaded",
+    ASSERT_EQ(errors.size(), 3u);
+    const std::string_view expected[] = {"parse default configuration", "source Remote",
                                          "Unable to Parse Any configuration sources!"};
-    for (size_t i = 0; i < 4; ++i) EXPECT_NE(errors[i].find(expected[i]), std::string::npos) << errors[i];
+    for (size_t i = 0; i < 3; ++i) EXPECT_NE(errors[i].find(expected[i]), std::string::npos) << errors[i];
   }
 }
 
