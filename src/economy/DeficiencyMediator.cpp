@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "architecture/items/OfferHelper.h"
 #include "economy/PurchaseResult.h"
 #include "runtime/IAnalytics.h"
 
@@ -59,7 +60,9 @@ void DeficiencyMediator::ResolveOffer(const std::shared_ptr<OfferItem>& offer, c
     createPopup->Dispatch(PopupContextParameters(shown, unavailablePopup, deficiencyOrder, true));
     return callback(false, {});
   }
-  const auto ended = [=, this](Outcome outcome) {
+  const auto ended = [=, this, owned = OfferHelper::CountOwned(*offer)](Outcome outcome) {
+    // The gems are not spent if the player has bought the same machine in another way meanwhile.
+    if (outcome == Outcome::Bought && OfferHelper::CountOwned(*offer) != owned) outcome = Outcome::NotBought;
     if (outcome == Outcome::NotBought) callback(false, {});
     if (outcome != Outcome::Bought) return;
     offers->UpdateOffer(*offer, 1);

@@ -1,6 +1,6 @@
 #include "economy/EconomyMediator.h"
 
-#include "architecture/items/IItemManager.h"
+#include "architecture/items/OfferHelper.h"
 #include "configuration/catalogue/CatalogueContexts.h"
 #include "configuration/catalogue/OfferContextFactory.h"
 
@@ -10,14 +10,6 @@ constexpr std::string_view PopupUseResourceName = "PopupUseResourceMV";
 constexpr std::string_view PopupNonUseResourceNonOfferName = "PopupUseResourceNonOfferMV";
 constexpr std::string_view PopupPurchaseBoosterName = "PopupShopPurchaseBoosterMV";
 constexpr std::string_view PopupPurchaseBreakthroughName = "PopupShopPurchaseBreakthroughMV";
-
-// Returns how many the player owns of the offered lane, crane or vehicle, which can be bought only once. Returns 0 for
-// all other offers.
-size_t CountOwned(const OfferItem& offer) {
-  const auto* machine = dynamic_cast<const EntityDefinition*>(offer.Definition()->offeredDefinition);
-  const bool isOnlyOne = machine && machine->GetEntityComponent<OwnerComponentDefinition>();
-  return isOnlyOne ? offer.manager->GetItems(machine).Size() : 0;
-}
 
 struct Question {
   ConfirmationCallback waiting;
@@ -57,7 +49,9 @@ void EconomyMediator::AskForOffer(const std::shared_ptr<OfferItem>& offer, const
   const ConfirmationCallback answer = Once(callback);
   const auto prompt = std::make_shared<OfferItemMenuContext>(offer);
   // A yes counts as no if the player bought the same machine while this question was open.
-  prompt->SelectOffer = [answer, offer, owned = CountOwned(*offer)] { answer(CountOwned(*offer) == owned); };
+  prompt->SelectOffer = [answer, offer, owned = OfferHelper::CountOwned(*offer)] {
+    answer(OfferHelper::CountOwned(*offer) == owned);
+  };
   prompt->SelectClose = [answer] { answer(false); };
   OfferContextFactory::CreateSpecificContexts(*prompt->Definition.Get());
 

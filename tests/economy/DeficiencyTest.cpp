@@ -153,6 +153,18 @@ TEST_F(DeficiencyTest, TheWantedOfferIsExecutedOnceTheStoreWasPaid) {
   EXPECT_EQ(popups.size(), 1u);
 }
 
+TEST_F(DeficiencyTest, ALaneThatWasBoughtMeanwhileIsNotPaidAgain) {
+  Want();
+  Tap(Button::Buy);
+  SetMoney(hard, 120);
+  economy->TryPurchase(*lane, PurchaseType::TruckLanePurchase, {}, this, false);
+  EXPECT_EQ(Money(hard), 60);
+  Pay();
+  EXPECT_EQ(Answers(), "no ");
+  EXPECT_TRUE(popups.empty());
+  EXPECT_EQ(Money(hard), 70);
+}
+
 TEST_F(DeficiencyTest, WithoutPaymentNothingIsBought) {
   for (const Button button : {Button::Close, Button::None}) {
     Want();

@@ -2,7 +2,8 @@
 
 #include <algorithm>
 
-#include "architecture/items/IDefinitionManager.h"
+#include "architecture/items/Entities.h"
+#include "architecture/items/IItemManager.h"
 #include "base/Numbers.h"
 #include "engine/Formats.h"
 #include "engine/Strings.h"
@@ -19,6 +20,12 @@ std::vector<OfferReward> GetRewards(const OfferItem& offer) {
   for (const RewardDefinition* reward : offer.Definition()->ExecutedRewards())
     rewards.push_back({reward->gainDefinition, RoundDown(reward->gainAmount)});
   return rewards;
+}
+
+size_t CountOwned(const OfferItem& offer) {
+  const auto* machine = dynamic_cast<const EntityDefinition*>(offer.Definition()->offeredDefinition);
+  const bool isOnlyOne = machine && machine->GetEntityComponent<OwnerComponentDefinition>();
+  return isOnlyOne ? offer.manager->GetItems(machine).Size() : 0;
 }
 
 bool IsHardCurrencyChargeOffer(const OfferItem& offer) {

@@ -17,6 +17,9 @@ struct OfferReward {
 int64_t GetTotalAmount(const OfferItem& offer);
 // Returns the offered definition with its total amount, then each reward with its amount for taking the offer once.
 std::vector<OfferReward> GetRewards(const OfferItem& offer);
+// Returns how many the player owns of the offered lane, crane or vehicle, which can be bought only once. Returns 0 for
+// all other offers.
+size_t CountOwned(const OfferItem& offer);
 bool IsHardCurrencyChargeOffer(const OfferItem& offer);
 // Returns the first offer for a product of the platform's store, or nullptr.
 OfferDefinition* FindPaymentOffer(const IDefinitionManager& definitions, std::string_view productId);

@@ -28,7 +28,7 @@ void VehicleFleet::TryPurchaseItem(OfferDefinition& offer, std::function<void(bo
 
   // The segment may be made anew before the player has decided.
   const auto finish = [fleet = Handle<VehicleFleet>(*this), completed](bool isBought, const auto& done) {
-    if (isBought && fleet) fleet->FinishPurchase(*done.offerItem);
+    if (isBought && fleet) fleet->AddBoughtItem(*done.offerItem);
     completed(isBought && fleet);
   };
   economy->TryPurchase(
@@ -41,9 +41,4 @@ void VehicleFleet::TryPurchaseItem(OfferDefinition& offer, std::function<void(bo
           finish(state == OfferState::Booked, result);
       },
       this, true);
-}
-
-// Two purchases can wait for the player's answer at the same time, so the fleet may be complete by now.
-void VehicleFleet::FinishPurchase(const OfferItem& offer) {
-  if (!MaxItemsReached()) AddBoughtItem(offer);
 }

@@ -42,8 +42,6 @@ class VehicleFleet : public Held {
   virtual void AddBoughtItem(const OfferItem& offer) = 0;
 
  private:
-  void FinishPurchase(const OfferItem& offer);
-
   Inject<IEconomyController> economy;
   Inject<ISegmentsProxy> segmentsProxy;
   Inject<ResolveOfferDeficiencySignal> resolveDeficiency;

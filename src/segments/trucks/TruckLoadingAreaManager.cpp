@@ -146,7 +146,7 @@ void TruckLoadingAreaManager::TryPurchaseLaneExpansion(OfferDefinition& offer, s
 }
 
 void TruckLoadingAreaManager::FinishPurchase(const OfferItem& offer) {
-  if (!HasMaximumLanes()) ++laneCount;
+  ++laneCount;
   MatchLanes();
   lanePurchased->Dispatch(*parentSegment, offer);
 }
