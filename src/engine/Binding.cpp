@@ -438,10 +438,13 @@ void Binding::Evaluate() {
     owner.MemberChanged(member);
 }
 
-Bindable* Binding::Source() const {
-  const bool plain = expression->parts.size() == 1 && paths.size() == 1 && !expression->parts[0].chain.empty() &&
-                     expression->parts[0].chain[0].conversions.empty();
-  return plain ? paths[0]->end : nullptr;
+void Binding::Write(const Value& entered) const {
+  const auto& parts = expression->parts;
+  if (parts.size() != 1 || parts[0].chain.empty() || paths.size() != 1 || !paths[0]->end) return;
+  const Expression::Chain& chain = parts[0].chain[0];
+  const Expression::Test& test = chain.tests[0][0];
+  if (chain.conversions.empty() && !test.compared)
+    paths[0]->end->Write(test.negated ? Value(!IsTrue(entered)) : entered);
 }
 
 bool Commands::Parse(std::string_view text) {

@@ -67,9 +67,9 @@ class Binding {
   void Refresh();
 
   const void* Member() const { return member; }
-  // Returns the context's member if the expression is one member without converters, otherwise nullptr. What the player
-  // enters is written to that member.
-  Bindable* Source() const;
+  // Writes a value that the player entered to the context's member. Has no effect unless the expression is one member,
+  // or its opposite, without converters.
+  void Write(const Value& entered) const;
 
  private:
   struct Path;

@@ -62,8 +62,7 @@ void Element::RefreshTexts() {
 
 void Element::Write(const void* member, const Value& entered) {
   for (const auto& binding : bindings)
-    if (binding->Member() == member)
-      if (Bindable* source = binding->Source()) return source->Write(entered);
+    if (binding->Member() == member) return binding->Write(entered);
 }
 
 void Element::MemberChanged(const void*) {

@@ -124,6 +124,7 @@ TEST_F(ControlsTest, WindowsOnlyGrowWhileTheyAppear) {
 TEST_F(ControlsTest, SwitchesLinksAndTriggers) {
   Template("Parts", R"(<Canvas>
     <Toggle name="Switch" left="0" bottom="0" width="116" height="64" on="{On}"/>
+    <Toggle name="Opposite" left="200" bottom="0" width="116" height="64" on="{!On}"/>
     <Text name="Terms" left="0" top="0" text="{Terms}"/>
     <Panel name="Cash" right="0" top="0" width="100" height="100"><Pulse on="{Collected}"/></Panel>
   </Canvas>)");
@@ -133,6 +134,8 @@ TEST_F(ControlsTest, SwitchesLinksAndTriggers) {
   EXPECT_TRUE(shown->On);
   shown->On = false;
   EXPECT_FALSE(canvas.Object().Find<Toggle>()->on);
+  Tap(canvas, {250, 30});
+  EXPECT_TRUE(shown->On);
 
   std::string opened;
   Connection links = context.Get<LinkSelectedSignal>()->Add([&](const std::string& target) { opened = target; });
