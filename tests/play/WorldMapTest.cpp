@@ -274,41 +274,37 @@ TEST(WorldMap, OffersOnlyWhatIsAllowed) {
   struct Case {
     int target;
     bool isReached;
-    bool hasEvent, eventRuns, eventEnded;
-    std::vector<std::string> choices;
+    std::string_view event, choices;
   };
-  const std::vector<Case> cases{
-      {1, true, false, false, false, {"Location01/Travel"}},
-      {2, false, false, false, false, {"Location01/Travel", "Location02/Teaser", "Location03/ComingSoon"}},
-      {2,
-       true,
-       true,
-       false,
-       false,
-       {"Location01/Travel", "Location02/Ready", "Location02/Unlock", "Location03/ComingSoon"}},
-      {3, false, true, true, false, {"Event/Travel", "Location01/Travel", "Location02/Travel", "Location03/Teaser"}},
-      {3, true, true, true, true, {"Location01/Travel", "Location02/Travel", "Location03/Ready", "Location03/Unlock"}},
-      {-1, false, false, true, false, {"Location01/Travel", "Location02/Travel", "Location03/Travel"}},
+  const Case cases[] = {
+      {1, true, "", "Location01/Travel"},
+      {2, false, "", "Location01/Travel Location02/Teaser Location03/ComingSoon"},
+      {2, true, "enabled", "Location01/Travel Location02/Ready Location02/Unlock Location03/ComingSoon"},
+      {3, false, "enabled started", "Event/Travel Location01/Travel Location02/Travel Location03/Teaser"},
+      {3, true, "enabled started ended", "Location01/Travel Location02/Travel Location03/Ready Location03/Unlock"},
+      {-1, false, "started", "Location01/Travel Location02/Travel Location03/Travel"},
   };
   Tourist player;
   for (const Case& wanted : cases) {
+    const auto isEvent = [&wanted](std::string_view state) { return wanted.event.find(state) != wanted.event.npos; };
     const auto context = std::make_shared<WorldMapContext>();
     context->TargetUnlockLocationID = wanted.target;
     context->IsTargetReached = wanted.isReached;
-    context->IsTropicalIslandEventEnabled = wanted.hasEvent;
-    context->IsTropicalIslandEventStarted = wanted.eventRuns;
-    context->IsTropicalIslandEventFinished = wanted.eventEnded;
+    context->IsTropicalIslandEventEnabled = isEvent("enabled");
+    context->IsTropicalIslandEventStarted = isEvent("started");
+    context->IsTropicalIslandEventFinished = isEvent("ended");
     context->CurrentLocationUnlocks = 14;
     context->RequiredLocationUnlocks = 26;
     context->WorldMapLocationID = 1;
     context->RemainingEventTimeInSeconds = 100'000;
-    context->WorldMapLandmarkFruitIsActive = context->WorldMapLandmarkFruit02IsActive = wanted.eventRuns;
+    context->WorldMapLandmarkFruitIsActive = context->WorldMapLandmarkFruit02IsActive = isEvent("started");
     context->WorldMapLandmarkFruit02IsFirstTimeEncounted = true;
     context->IsBankEnabled = context->IsResearchCenterEnabled = wanted.target != 1;
     player.Get<OpenUiScreenSignal>()->Dispatch(map, context);
     player.Wait(0.1);
-    std::vector<std::string> choices = player.Choices();
-    std::erase_if(choices, [](const std::string& name) { return name.ends_with("/Open"); });
+    std::string choices;
+    for (const std::string& name : player.Choices())
+      if (!name.ends_with("/Open")) choices += (choices.empty() ? "" : " ") + name;
     EXPECT_EQ(choices, wanted.choices) << wanted.target << wanted.isReached;
     EXPECT_EQ(player.See(map + "/World/Banks") != nullptr, wanted.target != 1);
     ExpectReadable(player, map, "WorldMap" + std::to_string(wanted.target) + (wanted.isReached ? "Reached" : ""));
