@@ -8,6 +8,8 @@
 #include <numbers>
 #include <thread>
 
+#include "engine/Extent.h"
+
 namespace {
 
 // The picture is compared with the last frame in tiles of this size, in pixels.
@@ -434,15 +436,11 @@ void DrawList::Fill(const PixelArea& area, uint32_t color) {
 
 void DrawList::Triangles(std::span<const Corner> corners, const PixelArea& clip) {
   if (corners.size() < 3) return;
-  Vector2 least = corners[0].position;
-  Vector2 most = least;
-  for (const Corner& corner : corners) {
-    least = {std::min(least.x, corner.position.x), std::min(least.y, corner.position.y)};
-    most = {std::max(most.x, corner.position.x), std::max(most.y, corner.position.y)};
-  }
+  Extent extent(corners[0].position);
+  for (const Corner& corner : corners) extent.Add(corner.position);
   const auto whole = [](float value) { return int(std::clamp(value, -1e6f, 1e6f)); };
-  const PixelArea area = PixelArea{whole(std::floor(least.x)), whole(std::floor(least.y)), whole(std::ceil(most.x)),
-                                   whole(std::ceil(most.y))}
+  const PixelArea area = PixelArea{whole(std::floor(extent.least.x)), whole(std::floor(extent.least.y)),
+                                   whole(std::ceil(extent.most.x)), whole(std::ceil(extent.most.y))}
                              .Cut(clip);
   if (area.IsEmpty()) return;
   commands.push_back({Kind::Triangles, area, {}, nullptr, 0, 0, allCorners.size(), corners.size(), {}});

@@ -1,5 +1,7 @@
 #include "engine/MeshView.h"
 
+#include "engine/Extent.h"
+
 void MeshView::Corner::Describe(Members& m) {
   m("position", position);
   m("color", color);
@@ -23,14 +25,9 @@ Vector2 MeshView::PlaceOf(const Corner& corner) const {
 
 Rectangle MeshView::BoundsAt(const WorldPlace& place) const {
   if (corners.empty()) return {place.origin.x, place.origin.y, 0, 0};
-  Vector2 least = PlaceOf(corners[0]);
-  Vector2 most = least;
-  for (const Corner& corner : corners) {
-    const Vector2 at = PlaceOf(corner);
-    least = {std::min(least.x, at.x), std::min(least.y, at.y)};
-    most = {std::max(most.x, at.x), std::max(most.y, at.y)};
-  }
-  return place.Around({least.x, least.y, most.x - least.x, most.y - least.y});
+  Extent extent(PlaceOf(corners[0]));
+  for (const Corner& corner : corners) extent.Add(PlaceOf(corner));
+  return place.Around(extent.Area());
 }
 
 void MeshView::Draw(const SceneView& view, const WorldPlace& place) const {

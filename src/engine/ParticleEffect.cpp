@@ -3,6 +3,7 @@
 #include <cmath>
 #include <numbers>
 
+#include "engine/Extent.h"
 #include "engine/Scene.h"
 
 namespace {
@@ -73,13 +74,9 @@ void ParticleEffect::Update(float delta) {
 }
 
 Rectangle ParticleEffect::BoundsAt(const WorldPlace& place) const {
-  Vector2 least = place.origin;
-  Vector2 most = place.origin;
-  for (const Particle& particle : particles) {
-    least = {std::min(least.x, particle.place.x), std::min(least.y, particle.place.y)};
-    most = {std::max(most.x, particle.place.x), std::max(most.y, particle.place.y)};
-  }
-  return {least.x - size, least.y - size, most.x - least.x + 2 * size, most.y - least.y + 2 * size};
+  Extent extent(place.origin);
+  for (const Particle& particle : particles) extent.Add(particle.place);
+  return extent.Area(size);
 }
 
 void ParticleEffect::Draw(const SceneView& view, const WorldPlace&) const {

@@ -1,5 +1,6 @@
 #include "engine/Trail.h"
 
+#include "engine/Extent.h"
 #include "engine/Scene.h"
 
 namespace {
@@ -22,13 +23,9 @@ void Trail::LateUpdate(float delta) {
 }
 
 Rectangle Trail::BoundsAt(const WorldPlace& place) const {
-  Vector2 least = place.origin;
-  Vector2 most = place.origin;
-  for (const Point& point : points) {
-    least = {std::min(least.x, point.place.x), std::min(least.y, point.place.y)};
-    most = {std::max(most.x, point.place.x), std::max(most.y, point.place.y)};
-  }
-  return {least.x - width / 2, least.y - width / 2, most.x - least.x + width, most.y - least.y + width};
+  Extent extent(place.origin);
+  for (const Point& point : points) extent.Add(point.place);
+  return extent.Area(width / 2);
 }
 
 void Trail::Draw(const SceneView& view, const WorldPlace& place) const {

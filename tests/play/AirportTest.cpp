@@ -52,14 +52,7 @@ class TowerController : public Boss {
   LifterModel& Lifter() { return *Airport().Lifters().Lifters().front(); }
 
   // Drags the line until the first airport stands in the middle.
-  void GoThere() {
-    const auto place = [this] { return At(See("Segment: Airport")->Position() + Vector3(8.88f, 0)).x; };
-    for (int drags = 0; drags < 30 && std::abs(place() - screen.x / 2) > 60; ++drags) {
-      const float way = std::clamp(screen.x / 2 - place(), -300.f, 300.f);
-      Drag({screen.x * 0.55f - way / 2, screen.y * 0.97f}, {screen.x * 0.55f + way / 2, screen.y * 0.97f}, 20);
-      Wait(0.5);
-    }
-  }
+  void GoThere() { GoTo(See("Segment: Airport")->Position() + Vector3(8.88f, 0)); }
   // Drags cargo from the parked car to the lifter, as soon as both are ready.
   bool LoadByHand() {
     const auto isReady = [this] { return Airport().DeliveryCar().IsParked() && !Lifter().IsFull(); };

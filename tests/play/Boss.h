@@ -20,6 +20,15 @@ class Boss : public Player {
 
   TutorialState State() { return Get<ITutorialManager>()->GetState(); }
 
+  // Drags the line until `there` is in the middle of the screen. `height` is where the pointer drags, from 0 to 1.
+  void GoTo(Vector3 there, float height = 0.97f) {
+    const auto place = [&] { return At(there).x; };
+    for (int drags = 0; drags < 30 && std::abs(place() - screen.x / 2) > 60; ++drags) {
+      const float way = std::clamp(screen.x / 2 - place(), -300.f, 300.f);
+      Drag({screen.x * 0.55f - way / 2, screen.y * height}, {screen.x * 0.55f + way / 2, screen.y * height}, 20);
+      Wait(0.5);
+    }
+  }
   // Drags a crate to a truck that needs it. Returns false when no parked truck or no crate is ready.
   bool LoadByHand() {
     for (auto* slot : All<TruckLoadingSlotView>()) {

@@ -63,14 +63,6 @@ class HarbourMaster : public Boss {
   SeaPortSegment& Port() { return dynamic_cast<SeaPortSegment&>(*Get<IPlayfieldQuery>()->SeaPortSegments(2).First()); }
   // Drags the line until the port stands in the middle.
   void GoThere() { GoTo(See("Segment: Sea Port")->Position() + Vector3(5.5f, 0)); }
-  void GoTo(Vector3 there) {
-    const auto place = [&] { return At(there).x; };
-    for (int drags = 0; drags < 20 && std::abs(place() - screen.x / 2) > 60; ++drags) {
-      const float way = std::clamp(screen.x / 2 - place(), -300.f, 300.f);
-      Drag({screen.x * 0.55f - way / 2, screen.y * 0.97f}, {screen.x * 0.55f + way / 2, screen.y * 0.97f}, 20);
-      Wait(0.5);
-    }
-  }
   void CountPay() {
     counting = Get<SeaPortFinishedCargoSignal>()->Add([this](const CargoDeliverySignalParameters& cargo) {
       units += cargo.CargoCount;

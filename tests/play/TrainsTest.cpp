@@ -39,14 +39,7 @@ class StationMaster : public Boss {
   TrainSlotView& Lane() { return *View().TrainSlots().front(); }
 
   // Drags the line until the station stands in the middle.
-  void GoThere() {
-    const auto place = [this] { return At(View().Position() + Vector3(View().WidthX() / 2, 0)).x; };
-    for (int drags = 0; drags < 10 && std::abs(place() - screen.x / 2) > 60; ++drags) {
-      const float way = std::clamp(screen.x / 2 - place(), -300.f, 300.f);
-      Drag({screen.x * 0.55f - way / 2, screen.y * 0.85f}, {screen.x * 0.55f + way / 2, screen.y * 0.85f}, 20);
-      Wait(0.5);
-    }
-  }
+  void GoThere() { GoTo(View().Position() + Vector3(View().WidthX() / 2, 0), 0.85f); }
   bool IsStanding() { return !Station().IsLocked() && Lane().IsParked(); }
   // Drags cargo from the belt to the train. Returns whether it was loaded.
   bool LoadUnit() {
