@@ -145,6 +145,16 @@ TEST_F(CameraTest, TheLongestWayIsShortAndATapOnItOnlyStopsIt) {
   Press({640, 300});
   Release();
   EXPECT_EQ(tapped.taps, 1);
+
+  // A touch on the GUI doesn't stop it.
+  Glide({380, 0}, false);
+  Frames(20);
+  agent->gui = [](IInputStateTrucks& state) { state.SetAsConsumed(); };
+  Press({640, 300});
+  Release();
+  agent->gui = nullptr;
+  Settle();
+  EXPECT_NEAR(X(), 380, 0.01f);
 }
 
 TEST_F(CameraTest, LockedGlideIgnoresThePlayerUntilItEnds) {

@@ -85,6 +85,9 @@ void CameraView::UpdateMovementLimits(const Rectangle& dimensions) {
 void CameraView::UpdateInput(IInputStateTrucks& input) {
   const Touch touch = input.touch;
   FollowPress(touch);
+  // A touch that the GUI has taken doesn't stop a glide. Nor does a hurried second tap on a button whose window is
+  // gone.
+  if (touch.phase == TouchPhase::Began && input.isConsumed) return movement->BreakDrag();
   if (dragManager->DragsObject())
     Hover(touch.position);
   else if (!input.isConsumed && press.isTap && input.Contains(InterpretedAction::Type::Click))
