@@ -82,7 +82,7 @@ TEST_F(ShopPlayTest, SellsABundleOnceAndThanksForIt) {
   player.Drag({640, 520}, {640, 60});
   player.Drag({640, 520}, {640, 60});
   player.Wait(0.5);
-  player.Photograph("ShopBundles");
+  ExpectReadable(player, "ShopScreenMV", "ShopBundles");
   ASSERT_TRUE(player.Tap(tile + "/Price"));
   ASSERT_TRUE(TapWhenThere("PopupSpecialBundle01MV/Bundle/Card/Window/Content/Buy"));
   ASSERT_TRUE(TapWhenThere("StoreDialogMV/Card/Window/Content/Answers/Buy"));
