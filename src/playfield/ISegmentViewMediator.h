@@ -47,7 +47,7 @@ class ISegmentViewMediator {
 
   // A cargo that the player can move now, and where to drop it.
   struct HandWork {
-    const CargoMono* cargo = nullptr;
+    CargoMono* cargo = nullptr;
     Vector3 target;
   };
   // Ports and airports answer this as long as a machine is missing that would move the cargo.

@@ -1,6 +1,7 @@
 #include "TutorialFixture.h"
 #include "architecture/CanvasLayerConfig.h"
 #include "architecture/items/ItemsConfig.h"
+#include "economy/MetricProxy.h"
 #include "engine/CanvasFixture.h"
 #include "engine/SoftwareRenderer.h"
 #include "goals/tutorial/TutorialUIOverlayManager.h"
@@ -57,6 +58,8 @@ class Hints : public TutorialFixture {
     context.AddConfig<ItemsConfig>();
     context.Bind<ILocalizationController, ITexts>().ToValue(texts);
     context.Bind<IGuiWindowQuery>().ToValue(windows);
+    context.Bind<IClock>().ToValue(clock);
+    context.Bind<IMetricProxy>().To<MetricProxy>().AsSingleton();
     context.Bind<IAdsController>().ToValue(videos);
     context.Bind<ISpeedBoostManager>().ToValue<ISpeedBoostManager>(speedBoost);
     OpenCamera();
@@ -111,6 +114,7 @@ class Hints : public TutorialFixture {
     return control;
   }
 
+  SystemClock clock;
   Catalogue catalogue;
   Crane crane;
   SheetTexts sheet;

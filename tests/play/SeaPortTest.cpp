@@ -143,6 +143,9 @@ TEST(SeaPort, TheFirstOneOpensByItsLockAndSellsItsShipsAndForklifts) {
   EXPECT_EQ(master.Port().VehiclesCount(), 2);
   ASSERT_EQ(master.Port().Forklifts().Count(), 1);
   EXPECT_EQ(master.Port().Forklifts().Items().front()->SpeedLevel(), 1);
+  // There is still no crane, but the player knows how to unload a ship.
+  master.GoThere();
+  EXPECT_FALSE(master.WaitUntil([&] { return master.See("TutorialPointerMV") != nullptr; }, 20));
   EXPECT_EQ(LoggedErrorCount(), errors);
 }
 

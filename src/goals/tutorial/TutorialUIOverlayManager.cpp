@@ -12,6 +12,12 @@
 #include "segments/machines/ICraneView.h"
 #include "segments/trucks/ITruckLoadingAreaManager.h"
 
+namespace {
+
+constexpr float timeBetweenSearches = 0.5f;  // seconds; each search goes through all objects of a port or airport
+
+}  // namespace
+
 // ---- Following the tutorial
 
 void TutorialUIOverlayManager::Initialize(SceneObject& root) {
@@ -20,8 +26,8 @@ void TutorialUIOverlayManager::Initialize(SceneObject& root) {
   circle = CanvasFactory::Build<TutorialCircleOverlayMV>(root);
   character = CanvasFactory::Build<TutorialCharacterMV>(root);
   languageChanges = texts->Changed.Add([this] { saidKey = nullptr; });
-  handWork += soldAtPort->Add([this](auto&&...) { isPortKnown = true; });
-  handWork += placedAtAirport->Add([this](auto&&...) { isAirportKnown = true; });
+  cargoMoves += soldAtPort->Add([this](auto&&...) { End(portLesson); });
+  cargoMoves += placedAtAirport->Add([this](auto&&...) { End(airportLesson); });
   for (CanvasFacadeBase* canvas :
        std::initializer_list<CanvasFacadeBase*>{pointer.get(), messenger.get(), circle.get(), character.get()}) {
     if (!canvas) continue;
@@ -60,6 +66,7 @@ bool TutorialUIOverlayManager::IsElsewhere(Point control) const {
 
 void TutorialUIOverlayManager::Enter(TutorialState newState) {
   state = newState;
+  for (HandLesson* each : {&portLesson, &airportLesson}) each->isOver |= metrics->ContainsMetricState(each->metric);
   HideAll();
   circle->SetEnabled(StepOf(state).waitFor != nullptr);
 }
@@ -192,18 +199,37 @@ void TutorialUIOverlayManager::CarryAlong(const CargoMono& carried, Vector3 targ
 }
 
 void TutorialUIOverlayManager::ShowHandWork(float deltaTime) {
-  using HandWork = std::optional<ISegmentViewMediator::HandWork>;
-  const auto findAt = [this](SegmentType kind) -> HandWork {
-    const auto* place = playfield->GetLastUnlocked(kind, locations->ActiveLocationIndex());
-    const HandWork work = place ? place->NextHandWork() : HandWork();
-    return work && IsOnScreen(work->target) && IsOnScreen(work->cargo->Position()) ? work : HandWork();
-  };
-  HandWork work;
-  if (!isPortKnown) work = findAt(SegmentType::SeaPort);
-  if (!work && !isAirportKnown) work = findAt(SegmentType::Airport);
-  const bool shown = work && !drag->DragsObject() && !windows->HasOpenedScreen() && !windows->HasPopup();
+  if (drag->DragsObject() || windows->HasOpenedScreen() || windows->HasPopup()) {
+    lesson = nullptr;
+    untilSearch = 0;
+  } else if ((untilSearch -= deltaTime) <= 0) {
+    untilSearch = timeBetweenSearches;
+    FindHandWork();
+  }
+  const bool shown = lesson && !lesson->isOver && lessonCargo && lessonCargo->IsPickableByPlayer();
   ShowOnly(shown, false, false);
-  if (shown) CarryAlong(*work->cargo, work->target, deltaTime);
+  if (!shown) return;
+  CarryAlong(*lessonCargo, lessonTarget, deltaTime);
+  if (dragPhase == CargoDragAnimationState::Return) metrics->SaveMetricState(lesson->metric);
+}
+
+void TutorialUIOverlayManager::FindHandWork() {
+  lesson = nullptr;
+  for (const HandLesson* each : {&portLesson, &airportLesson}) {
+    if (each->isOver) continue;
+    const auto* place = playfield->GetLastUnlocked(each->place, locations->ActiveLocationIndex());
+    const auto work = place ? place->NextHandWork() : std::nullopt;
+    if (!work || !IsOnScreen(work->target) || !IsOnScreen(work->cargo->Position())) continue;
+    lesson = each;
+    lessonCargo = *work->cargo;
+    lessonTarget = work->target;
+    return;
+  }
+}
+
+void TutorialUIOverlayManager::End(HandLesson& learned) {
+  learned.isOver = true;
+  metrics->SaveMetricState(learned.metric);
 }
 
 // ---- Lanes

@@ -5,6 +5,7 @@
 #include "architecture/items/IDefinitionManager.h"
 #include "configuration/ILocalizationController.h"
 #include "economy/IEconomyController.h"
+#include "economy/IMetricProxy.h"
 #include "economy/ISpeedBoostManager.h"
 #include "goals/tutorial/TutorialViews.h"
 #include "gui/IGuiWindowQuery.h"
@@ -72,9 +73,16 @@ class TutorialUIOverlayManager final : public ITutorialUIOverlay {
   void MaskAt(Point control, float size, Vector2 offset = {}) { MaskAt(*points->GetTransform(control), size, offset); }
   void MaskAt(Vector3 place, float size);
 
-  // After the lessons: a new port or airport stands still until the player moves its cargo. The hand shows how, until
-  // the first cargo has arrived.
+  // After the tutorial: a new port or airport stands still until the player moves its cargo. The hand shows how, until
+  // the first cargo has arrived or the game ends. It doesn't come again in later sessions.
+  struct HandLesson {
+    SegmentType place;
+    const char* metric;   // says that the hand was seen there
+    bool isOver = false;  // in this session
+  };
   void ShowHandWork(float deltaTime);
+  void FindHandWork();
+  void End(HandLesson& learned);
 
   // Parts of several steps
   bool DemonstrateDrag(float deltaTime);
@@ -93,6 +101,7 @@ class TutorialUIOverlayManager final : public ITutorialUIOverlay {
   Inject<IPlayfieldQuery> playfield;
   Inject<ILocationMediator> locations;
   Inject<IEconomyController> economy;
+  Inject<IMetricProxy> metrics;
   Inject<IDragManager> drag;
   Inject<IDefinitionManager> definitions;
   Inject<IGuiWindowQuery> windows;
@@ -121,9 +130,14 @@ class TutorialUIOverlayManager final : public ITutorialUIOverlay {
   float dragTime = 0;  // seconds since the phase began
   Handle<ITruckModel> truck;
   Handle<CargoMono> cargo;
-  bool isPortKnown = false;     // the player has moved cargo there since the game was started
-  bool isAirportKnown = false;  // likewise
-  Connections handWork;
+
+  HandLesson portLesson{SegmentType::SeaPort, "hand.work.seaport"};
+  HandLesson airportLesson{SegmentType::Airport, "hand.work.airport"};
+  const HandLesson* lesson = nullptr;  // the current one, in which the hand carries `lessonCargo` to `lessonTarget`
+  Handle<CargoMono> lessonCargo;
+  Vector3 lessonTarget;
+  float untilSearch = 0;  // seconds
+  Connections cargoMoves;
 
   const OfferDefinition* craneOffer = nullptr;
   int craneOfferLocation = -1;

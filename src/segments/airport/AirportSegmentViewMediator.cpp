@@ -137,7 +137,7 @@ void AirportSegmentViewMediator::AddNewLifters() {
 std::optional<ISegmentViewMediator::HandWork> AirportSegmentViewMediator::NextHandWork() const {
   const auto& lifters = model->Lifters().Lifters();
   if (model->Transporters().Count() > 0 || lifters.empty() || !lifters.front()->CanReceiveCargo()) return {};
-  for (const CargoMono* cargo : root->FindAll<CargoMono>(false))
+  for (CargoMono* cargo : root->FindAll<CargoMono>(false))
     if (cargo->IsPickableByPlayer()) return HandWork{cargo, root->ToWorld(lifterPlaces[0])};
   return {};
 }

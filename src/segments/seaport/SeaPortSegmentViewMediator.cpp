@@ -95,7 +95,7 @@ std::optional<ISegmentViewMediator::HandWork> SeaPortSegmentViewMediator::NextHa
   const bool hasCrane = model->Cranes().HasUnlockedCrane();
   if (hasForklift && hasCrane) return {};
   std::optional<HandWork> onShip;
-  for (const CargoMono* cargo : root->FindAll<CargoMono>(false)) {
+  for (CargoMono* cargo : root->FindAll<CargoMono>(false)) {
     if (!cargo->IsPickableByPlayer()) continue;
     const bool isOnQuay = cargo->segmentSubtype == SegmentSubtype::SeaPortForkliftZone;
     if (isOnQuay && !hasForklift) return HandWork{cargo, yard->BeltPosition()};
