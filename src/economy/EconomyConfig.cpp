@@ -14,7 +14,6 @@
 #include "economy/InactiveLocationsIncome.h"
 #include "economy/MetricProxy.h"
 #include "economy/OfferCommands.h"
-#include "economy/RainbowBird.h"
 #include "economy/ResourceProxy.h"
 #include "economy/SpeedBoostManager.h"
 #include "economy/SuperBuildingBoosterController.h"
@@ -42,8 +41,6 @@ void EconomyConfig::Configure(Context& context) {
   context.Bind<ISuperBuildingBoosterProxy>().To<SuperBuildingBoosterController>().AsSingleton();
   context.Bind<ISpeedBoostManager>().To<SpeedBoostManager<ISpeedBoostManager>>().AsSingleton();
   context.Bind<IRainbowBoostManager>().To<SpeedBoostManager<IRainbowBoostManager>>().AsSingleton();
-  RegisterComponents<RainbowBoosterBirdMono>();
-  context.Bind<RainbowBird>().To<RainbowBird>().AsSingleton();
   context.Bind<EconomyMediator>().To<EconomyMediator>().AsSingleton();
   context.Bind<DeficiencyMediator>().To<DeficiencyMediator>().AsSingleton();
   // These listeners must exist before money is earned or spent.

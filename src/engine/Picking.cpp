@@ -6,6 +6,7 @@ void Box::Describe(Members& m) {
   m("size", size);
   m("center", center);
   m("onlyForDrops", onlyForDrops);
+  m("onlyForTaps", onlyForTaps);
 }
 
 SceneObject* Picking::FirstHit(const Camera& camera, Vector2 screenPoint, uint32_t layerMask, bool isDrop) {
@@ -18,7 +19,7 @@ SceneObject* Picking::FirstHit(const Camera& camera, Vector2 screenPoint, uint32
     SceneObject& object = component->Object();
     if (!(MaskOf(object.layer) & layerMask)) continue;
     const auto& box = static_cast<const Box&>(*component);
-    if (box.onlyForDrops && !isDrop) continue;
+    if (isDrop ? box.onlyForTaps : box.onlyForDrops) continue;
     const Vector3 place = object.ToLocal(point) - box.center;
     if (std::abs(place.x) > box.size.x / 2 || std::abs(place.y) > box.size.y / 2) continue;
     const float distance = object.Position().z + box.center.z - box.size.z / 2 - cameraDepth;

@@ -8,6 +8,7 @@ class Box final : public Component {
   Vector3 size{1, 1, 0};
   Vector3 center;
   bool onlyForDrops = false;  // found only for dropped cargo; other touches hit the objects behind
+  bool onlyForTaps = false;   // dropped cargo hits the objects behind
   void Describe(Members& m) override;
 };
 

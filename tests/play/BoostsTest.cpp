@@ -2,10 +2,14 @@
 #include "Player.h"
 #include "Readable.h"
 #include "economy/IRainbowBoostManager.h"
-#include "economy/RainbowBird.h"
+#include "engine/Picking.h"
+#include "gui/boosts/RainbowBird.h"
 #include "playfield/DeliverySignals.h"
 #include "playfield/ISegmentsController.h"
 #include "playfield/PlayfieldSignals.h"
+#include "runtime/ScreenSignals.h"
+#include "segments/machines/PriceTagView.h"
+#include "segments/trucks/TruckLoadingSlotView.h"
 
 namespace {
 
@@ -71,6 +75,14 @@ TEST(Boosts, TheBirdOffersOneToWhoCatchesIt) {
     const Vector2 place = birds.empty() ? Vector2() : player.At(birds[0]->Object());
     return place.x > 480 && place.x < 680;
   };
+  ASSERT_TRUE(player.WaitUntil([&] { return !player.All<RainbowBoosterBirdMono>().empty(); }, 90));
+  const SceneObject& bird = player.All<RainbowBoosterBirdMono>()[0]->Object();
+  player.Get<OpenSettingsScreenSignal>()->Dispatch();
+  player.Wait(0.1);
+  const float hidden = bird.Position().x;
+  player.Wait(3);
+  EXPECT_EQ(bird.Position().x, hidden) << "the bird flew by behind a window";
+  player.CloseWindows();
   ASSERT_TRUE(player.WaitUntil(isOverThePark, 90));
   player.Photograph("BoostsBird");
   player.TapAt(player.At(player.All<RainbowBoosterBirdMono>()[0]->Object()));
@@ -78,6 +90,25 @@ TEST(Boosts, TheBirdOffersOneToWhoCatchesIt) {
   EXPECT_TRUE(player.All<RainbowBoosterBirdMono>().empty());
   player.Wait(1);
   EXPECT_TRUE(player.See("HudMV/Offers/SpeedBoostBird/Time"));
+}
+
+// The bird is in front of everything, but a price below it can still be tapped, and a truck still gets its cargo.
+TEST(Boosts, TheBirdIsInNobodysWay) {
+  Player player("bird", [](const auto& data) { SaveFullHub(data, SystemClock().Ticks(), 1, 5, 1); });
+  ASSERT_TRUE(player.Arrive());
+  ASSERT_TRUE(player.WaitUntil([&] { return !player.All<RainbowBoosterBirdMono>().empty(); }, 90));
+  SceneObject& bird = player.All<RainbowBoosterBirdMono>()[0]->Object();
+  const Camera& camera = *player.See("Main Camera")->Get<Camera>();
+  const auto isInTheWay = [&](const SceneObject& below, bool isDrop) {
+    bird.SetPosition({below.Position().x, below.Position().y, bird.Position().z});
+    return Picking::FirstHit(camera, player.At(below), MaskOf(Layer::Dropable), isDrop) == bird.At("TapArea");
+  };
+  const SceneObject& truck = player.All<TruckLoadingSlotView>()[2]->Object();
+  EXPECT_TRUE(isInTheWay(truck, false)) << "the bird can't be caught";
+  EXPECT_FALSE(isInTheWay(truck, true));
+  SceneObject& price = *player.All<PriceTagView>()[0]->Object().At("Tag");
+  price.SetActive(true);
+  EXPECT_FALSE(isInTheWay(price, false));
 }
 
 // The island's bird looks different, and comes from the first lanes on.

@@ -3,7 +3,7 @@
 #include "Readable.h"
 #include "base/Log.h"
 #include "configuration/ISeaPortSegmentConfiguration.h"
-#include "economy/RainbowBird.h"
+#include "gui/boosts/RainbowBird.h"
 #include "playfield/DeliverySignals.h"
 #include "playfield/IPlayfieldQuery.h"
 #include "segments/airport/AirportSegmentViewMediator.h"
