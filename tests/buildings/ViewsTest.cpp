@@ -2,6 +2,7 @@
 #include "base/Log.h"
 #include "economy/EconomySignals.h"
 #include "engine/Controls.h"
+#include "gui/FloatingMessages.h"
 #include "play/FullHub.h"
 #include "play/Player.h"
 #include "play/Readable.h"
@@ -129,6 +130,7 @@ TEST(BuildingViews, AreClosedToNewPlayers) {
     const Connection screen = player.Get<OpenRestaurantWindowSignal>()->Add([&](auto&&...) { opened = true; });
     player.See("Segment: Restaurant")->Find<BuildingSegmentView>()->Interact();
     EXPECT_EQ(opened, tutorial == TutorialState::SpeedBooster);
+    EXPECT_EQ(player.All<FloatingMessageInstance>().empty(), opened) << "a closed building says why";
   }
 }
 

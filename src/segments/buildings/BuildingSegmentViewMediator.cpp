@@ -79,7 +79,7 @@ void BuildingSegmentViewMediator::OnStateChanged() {
 }
 
 void BuildingSegmentViewMediator::OnInteracted() {
-  if (!tutorial->IsHudUnlocked()) return;
+  if (!tutorial->IsHudUnlocked()) return say->Dispatch("Lock_YardFirst", view->OverlayWorldPosition().Flat());
   switch (model->GetBuildingState()) {
     case BuildingState::Locked:
       return openRequirements->Dispatch(model->GetBuildingType(), model->unlockConditions);

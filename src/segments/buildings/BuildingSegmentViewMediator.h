@@ -5,6 +5,7 @@
 #include "playfield/ISegmentViewMediator.h"
 #include "playfield/camera/ICameraTransformationProvider.h"
 #include "runtime/ITutorialManager.h"
+#include "runtime/ScreenSignals.h"
 #include "runtime/sound/ISound.h"
 #include "segments/buildings/BuildingSegmentView.h"
 #include "segments/buildings/BuildingSignals.h"
@@ -46,6 +47,7 @@ class BuildingSegmentViewMediator : public ISegmentViewMediator, public IBuildin
   Inject<ChargeModificationFinishedSignal> discountFinished;
   Inject<ICameraTransformationProvider> camera;
   Inject<ISoundClipPlayer> sounds;
+  Inject<SpawnFloatingMessageSignal> say;
   Inject<OpenBuildingRequesitesScreenSignal> openRequirements;
   Inject<OpenBuildingConstructionScreenSignal> openConstruction;
 

@@ -55,7 +55,8 @@ void DroneViewManager::CreateDrone() {
 }
 
 void DroneViewManager::OpenScreen() {
-  if (tutorial->IsHudUnlocked()) openScreen->Dispatch(*drones);
+  if (!tutorial->IsHudUnlocked()) return say->Dispatch("Lock_YardFirst", pad->Object().Position().Flat());
+  openScreen->Dispatch(*drones);
 }
 
 void DroneViewManager::Update(float deltaTime) {

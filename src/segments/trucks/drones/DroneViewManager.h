@@ -1,4 +1,5 @@
 #pragma once
+#include "runtime/ScreenSignals.h"
 #include "segments/trucks/TruckLoadingAreaViewManager.h"
 #include "segments/trucks/drones/DroneMarkable.h"
 #include "segments/trucks/drones/DroneView.h"
@@ -24,6 +25,7 @@ class DroneViewManager {
   void FinishMarking();
 
   Inject<ITutorialManager> tutorial;
+  Inject<SpawnFloatingMessageSignal> say;
   Inject<OpenDroneUpgradeScreenSignal> openScreen;
 
   SceneObject* root = nullptr;
