@@ -409,7 +409,11 @@ def buildings(kind, b, p):
 # money for all that is still on sale there, and would leave the trains after ten minutes.
 FIRST_IDLE_INCOME = ramp(8, 5, 8)  # of each truck and train by cargo level, in all segments alike
 FIRST_LOCATION = {
-    ("LocSegment_Trucks_Location1", "S1"): {"CargoIdle": FIRST_IDLE_INCOME},
+    ("LocSegment_Trucks_Location1", "S1"): {
+        "CargoIdle": FIRST_IDLE_INCOME,
+        # "30m of income" is never less than the income that the player sees.
+        "CargoRewardIncome": [max(pair) for pair in zip(FIRST_IDLE_INCOME, grow(8, 1.4, 8))],
+    },
     ("LocSegment_Trucks_Location1", "S2"): {"CargoIdle": FIRST_IDLE_INCOME},
     ("LocSegment_Train_Location1", "S1"): {"TrainCargoIdleAdd": FIRST_IDLE_INCOME},
     ("LocSegment_Train_Location1", "S2"): {

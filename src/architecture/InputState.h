@@ -37,14 +37,15 @@ struct InputState {
   // Called when this tap has closed or hidden what the player tapped. If a second tap follows quickly, it was meant for
   // the same thing: it is consumed from the start, so that it doesn't press what is now visible.
   void SetAsClosing() { hasClosed = true; }
-  // Returns whether this touch is the second of a double tap, and began on something that has only been there for `age`
-  // seconds: the player meant what was there at the first tap.
+  // Returns whether this touch has just begun on something that has only been there for `age` seconds, and was meant for
+  // what was there before: the player can't have seen the new thing yet, or taps for the second time.
   bool IsMeantForOthersThan(float age) const {
-    return isSecond && touch.phase == TouchPhase::Began && age <= sinceTap + 0.001f;
+    return touch.phase == TouchPhase::Began && (age < reactionTime || (isSecond && age <= sinceTap + 0.001f));
   }
   void SetAsLate() { isConsumed = isLate = true; }  // stays consumed until the touch ends
 
  private:
+  static constexpr float reactionTime = 0.25f;    // seconds
   static constexpr float doubleTapTime = 0.3f;    // seconds from the release to the next touch
   static constexpr float doubleTapDistance = 60;  // pixels
   Vector2 lastTap;

@@ -137,6 +137,15 @@ TEST_F(HudTest, TheTutorialHoldsMostOfItBack) {
   EXPECT_TRUE(hud->Navigation->IsEventLocation);
 }
 
+TEST_F(HudTest, TheCalendarHasAMarkWhileARewardWaits) {
+  saved.nextDailyRewardsTimestamp = DateTimeOffset::FromUtcTicks(clock.Ticks() + IClock::ticksPerSecond);
+  StartHud();
+  EXPECT_FALSE(hud->DailyReward->CanCollect);
+  clock.SetTicks(clock.Ticks() + IClock::ticksPerSecond);
+  frames.frame.Dispatch(1);
+  EXPECT_TRUE(hud->DailyReward->CanCollect);
+}
+
 TEST_F(HudTest, OffersComeAfterTheFirstWindowOrAMinute) {
   for (const bool opensWindow : {true, false}) {
     tutorial.state = TutorialState::ConveyorUpgrade;

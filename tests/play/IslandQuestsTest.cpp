@@ -95,7 +95,10 @@ class Islander : public Boss {
   bool UpgradeTruck() {
     for (auto* slot : All<TruckLoadingSlotView>())
       if (slot->Slot().HasParkedTruck() && !See(truckMenu)) TapAt(At(slot->Object().Position() + Vector3(0, 0.3f, 0)));
-    if (!See(truckMenu)) return false;
+    if (!See(truckMenu)) {
+      CloseWindows();  // the bird may have caught the tap
+      return false;
+    }
     Wait(0.6);
     Tap(truckMenu + "/Card/Window/Content/Truck/Cargo/Lines/Head/Buy");
     Press(Key::Escape);

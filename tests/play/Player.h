@@ -64,7 +64,10 @@ class Player {
   // Returns the visible object at a path of names, such as "Window/Close", or nullptr.
   SceneObject* See(const std::string& path) { return See(path, game->GetScene().Root()); }
   SceneObject* See(const std::string& path, SceneObject& within) { return SeeBelow(within, path); }
+  // Taps a control after the time that a player needs to see it.
   bool Tap(const std::string& path) {
+    if (!See(path)) return false;
+    Wait(0.25);
     SceneObject* object = See(path);
     if (!object || !LayoutRect::Find(*object)) return false;
     TapAt(PlaceOf(*object));

@@ -153,7 +153,7 @@ std::function<void()> BoosterMenuMediator::WayTo(const BoosterMenuItemContext& r
     if (!offer) return {};
     return [this, offer] {
       closeScreens->Dispatch();
-      showOffer->Dispatch(offer->paymentIdentifier);
+      openBundle->Dispatch(offer->paymentIdentifier);
     };
   }
   if (isMega) return [this, &row] { SendToShop(row); };

@@ -82,7 +82,7 @@ class BoosterMenuMediator {
   Inject<IChargeModificationProxy> discounts;
   Inject<OpenDiscountPopupSignal> openDiscount;
   Inject<IOneTimeOfferProxy> bundles;
-  Inject<AddOneTimeOfferToStartupPopupChainSignal> showOffer;
+  Inject<OpenOneTimeOfferSignal> openBundle;
   Inject<ActivateBoostersSignal> activate;
   Inject<SuperBuildingBoostActivatedSignal> activateSuperBuildingBooster;
 

@@ -18,10 +18,6 @@ void PrepareSettings(Context& context, HudSettingsContext& settings) {
   settings.SelectSettings = [open = context.Get<OpenSettingsScreenSignal>()] { open->Dispatch(); };
 }
 
-void PrepareDailyReward(Context& context, HudDailyRewardContext& reward) {
-  reward.SelectDailyReward = [open = context.Get<OpenDailyRewardsMenuSignal>()] { open->Dispatch(); };
-}
-
 void PrepareBoostMenu(Context& context, HudBoostMenuContext& menu) {
   const bool isGeneric = context.Get<ILocationMediator>()->ActiveLocation() == LocationType::Generic;
   menu.SelectBoostMenu = [open = context.Get<OpenBoosterMenuSignal>(), isGeneric] {
@@ -39,7 +35,7 @@ void HudConfig::Configure(Context& context) {
   AddHudElement<HudCurrencyIndicatorsHandler>(context, {.fromStart = true});
   AddHudButton<HudShopContext>(context, &HudContext::Shop, PrepareShop, {.onEvent = false, .fromStart = true});
   AddHudButton<HudSettingsContext>(context, &HudContext::Settings, PrepareSettings, {.fromStart = true});
-  AddHudButton<HudDailyRewardContext>(context, &HudContext::DailyReward, PrepareDailyReward, {.onEvent = false});
+  AddHudElement<HudDailyRewardHandler>(context, {.onEvent = false});
   AddHudElement<HudResearchHandler>(context, {.onEvent = false});
   AddHudElement<HudNavigationHandler>(context);
   AddHudButton<HudBoostMenuContext>(context, &HudContext::BoostMenu, PrepareBoostMenu);

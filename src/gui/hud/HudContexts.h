@@ -10,6 +10,7 @@ struct HudSettingsContext final : BindingContext {
   Action SelectSettings{this, "SelectSettings"};
 };
 struct HudDailyRewardContext final : BindingContext {
+  Property<bool> CanCollect{this, "CanCollect"};  // a reward waits
   Action SelectDailyReward{this, "SelectDailyReward"};
 };
 struct HudBoostMenuContext final : BindingContext {

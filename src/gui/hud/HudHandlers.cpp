@@ -104,6 +104,19 @@ void HudNavigationHandler::Refresh() {
 
 void HudNavigationHandler::LeadTo(SegmentType kind) { camera->ShowSegment(kind, locations->ActiveLocationIndex()); }
 
+// ---- Daily reward
+
+void HudDailyRewardHandler::Begin() {
+  element->SelectDailyReward = [this] { openCalendar->Dispatch(); };
+  connections += updates->Register([this](float) { Refresh(); }, updateInterval);
+  Refresh();
+  Show();
+}
+
+void HudDailyRewardHandler::Refresh() {
+  element->CanCollect = profile->Profile()->nextDailyRewardsTimestamp.UtcTicks() <= clock->Ticks();
+}
+
 // ---- Research
 
 void HudResearchHandler::Begin() {

@@ -74,6 +74,18 @@ class HudNavigationHandler final : public HudElementHandler<HudNavigationContext
   Inject<ILocationMediator> locations;
 };
 
+// The button that opens the calendar of daily rewards. It has a mark while a reward can be collected.
+class HudDailyRewardHandler final : public HudElementHandler<HudDailyRewardContext, &HudContext::DailyReward> {
+  static constexpr float updateInterval = 0.5f;
+  void Begin() override;
+  void Refresh();
+
+  Inject<IProfileModel> profile;
+  Inject<IClock> clock;
+  Inject<IUpdateController> updates;
+  Inject<OpenDailyRewardsMenuSignal> openCalendar;
+};
+
 // The button that opens the skills. It is shown while there is a lab.
 class HudResearchHandler final : public HudElementHandler<HudResearchContext, &HudContext::Research> {
   static constexpr float updateInterval = 1;

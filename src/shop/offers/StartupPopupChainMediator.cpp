@@ -14,11 +14,13 @@ namespace {
 
 constexpr float chainInterval = 0.1f;
 constexpr int stepsForCoins = 17;
+constexpr int stepsOfRest = 50;      // a player who is busy on the playfield is not interrupted
 constexpr int stepsForArrival = 70;  // until a bought airplane has arrived, which takes longer than any other vehicle
 constexpr int64_t idleCashOrder = 2, announcementOrder = 3, subscriptionOrder = 4, teaserOrder = 5, rewardOrder = 6,
                   ratingOrder = 7;
 constexpr int64_t firstOfferOrder = 5;
 constexpr int64_t ticksPerDay = 86400 * IClock::ticksPerSecond;
+constexpr int64_t ticksBetweenAdverts = 300 * IClock::ticksPerSecond;
 
 constexpr std::string_view firstTimeMark = "Subscription.Show.Automatically.FirstTime";
 constexpr std::string_view daysShownMark = "Subscription.Show.Automatically.DaysShown";
@@ -50,6 +52,9 @@ void StartupPopupChainMediator::PostConstruct() {
     if (EqualsIgnoringCase(screen, "SubscriptionMenuMV")) Release(Subscription);
     if (EqualsIgnoringCase(screen, "TropicalIslandEventTutorialMainScreenMenuMV")) Release(EventNotification);
   });
+  connections += updates->Register([this](float) {
+    if (input->pressed && !HasWindow()) busySteps = stepsOfRest;
+  });
   connections += updates->Register([this](float) { Update(); }, chainInterval);
 }
 
@@ -72,24 +77,28 @@ bool StartupPopupChainMediator::IsEventNews() const {
 }
 
 void StartupPopupChainMediator::Update() {
+  if (busySteps > 0) --busySteps;
   // An open window keeps the player busy, and the thanks for a purchase may follow it.
-  if (windows->HasPopup() || windows->HasOpenedScreen()) return;
+  if (HasWindow()) return;
   if (quietSteps > 0) {
     --quietSteps;
     return;
   }
+  if (busySteps > 0) return;
   current.reset();  // some windows had nothing to show, and others were closed without a signal
   if (IsEventNews()) Add({PopupType::EventNotification, announcementOrder, {}});
-  // Bundles and memberships are not offered during the tutorial.
-  const auto next = std::find_if(jobs.begin(), jobs.end(), [this](const Job& job) {
-    return tutorial->IsTutorialComplete() ||
-           (job.type != PopupType::OneTimeOffer && job.type != PopupType::Subscription);
-  });
+  // Bundles and memberships are not offered during the tutorial, and never one right after the other.
+  const bool canAdvertise = tutorial->IsTutorialComplete() && clock->Ticks() >= nextAdvert;
+  const auto next =
+      std::find_if(jobs.begin(), jobs.end(), [&](const Job& job) { return canAdvertise || !IsAdvert(job); });
   if (next == jobs.end()) return;
   const Job job = std::move(*next);
   jobs.erase(next);
   current = job.type;  // set first, since the window may close before the dispatch returns
-  if (!Show(job)) current.reset();
+  if (!Show(job))
+    current.reset();
+  else if (IsAdvert(job))
+    nextAdvert = clock->Ticks() + ticksBetweenAdverts;
 }
 
 bool StartupPopupChainMediator::Show(const Job& job) {
@@ -133,7 +142,7 @@ void StartupPopupChainMediator::Release(PopupType type) {
 
 void StartupPopupChainMediator::Greet(IdleTimeSource source, bool isIdleCashBlocked) {
   if (!isIdleCashBlocked) {
-    quietSteps = 0;  // the player was away, and misses no animation
+    quietSteps = busySteps = 0;  // the player was away, and misses no animation
     if (current != PopupType::IdleCash) Add({PopupType::IdleCash, idleCashOrder, {}});
   }
   if (source == IdleTimeSource::Pause) return;

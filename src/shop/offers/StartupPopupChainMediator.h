@@ -7,6 +7,7 @@
 #include "configuration/ISubscriptionConfiguration.h"
 #include "economy/EconomySignals.h"
 #include "economy/IdleCashSignals.h"
+#include "engine/Input.h"
 #include "goals/challenge/ContractChallengeSignals.h"
 #include "goals/challenge/IContractChallengeProxy.h"
 #include "gui/IGuiWindowQuery.h"
@@ -50,8 +51,10 @@ class StartupPopupChainMediator {
   void Add(Job job);
   bool IsEventNews() const;
   static bool IsOffer(const Job& job) { return job.type == PopupType::OneTimeOffer; }
+  static bool IsAdvert(const Job& job) { return IsOffer(job) || job.type == PopupType::Subscription; }
   void AddOffer(std::string_view id);
   int64_t OrderOf(const SpecialOfferDefinition& offer) const;
+  bool HasWindow() const { return windows->HasPopup() || windows->HasOpenedScreen(); }
   void Update();
   bool Show(const Job& job);
   void Release(PopupType type);
@@ -69,6 +72,7 @@ class StartupPopupChainMediator {
   Inject<IContractChallengeProxy> challenge;
   Inject<IInAppStoreAdapter> store;
   Inject<IGuiWindowQuery> windows;
+  Inject<Input> input;
   Inject<ITutorialManager> tutorial;
   Inject<IProfileModel> profile;
   Inject<IProfileController> progress;
@@ -100,6 +104,8 @@ class StartupPopupChainMediator {
 
   std::deque<Job> jobs;
   std::optional<PopupType> current;
-  int quietSteps = 0;  // updates to wait, while coins fly into the purse or a bought vehicle arrives
+  int64_t nextAdvert = 0;  // ticks
+  int quietSteps = 0;      // updates to wait, while coins fly into the purse or a bought vehicle arrives
+  int busySteps = 0;       // updates to wait after a touch on the playfield
   Connections connections;
 };
