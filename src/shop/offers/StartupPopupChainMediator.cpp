@@ -20,6 +20,7 @@ constexpr int64_t idleCashOrder = 2, announcementOrder = 3, subscriptionOrder = 
                   ratingOrder = 7;
 constexpr int64_t firstOfferOrder = 5;
 constexpr int64_t ticksPerDay = 86400 * IClock::ticksPerSecond;
+constexpr int64_t ticksBeforeAdverts = 60 * IClock::ticksPerSecond;  // from the player's return
 constexpr int64_t ticksBetweenAdverts = 300 * IClock::ticksPerSecond;
 
 constexpr std::string_view firstTimeMark = "Subscription.Show.Automatically.FirstTime";
@@ -145,6 +146,7 @@ void StartupPopupChainMediator::Greet(IdleTimeSource source, bool isIdleCashBloc
     quietSteps = busySteps = 0;  // the player was away, and misses no animation
     if (current != PopupType::IdleCash) Add({PopupType::IdleCash, idleCashOrder, {}});
   }
+  nextAdvert = std::max(nextAdvert, clock->Ticks() + ticksBeforeAdverts);
   if (source == IdleTimeSource::Pause) return;
   if (CanShowSubscription()) Add({PopupType::Subscription, subscriptionOrder, {}});
   AddOffers();
