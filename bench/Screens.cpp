@@ -73,7 +73,7 @@ constexpr Opening openings[] = {
     {"a train",
      [](Game& game) {
        ITrainManager& trains = game.Playfield().Get<IPlayfieldQuery>()->TrainSegments(3).First()->Trains();
-       game.Playfield().Get<OpenTrainManagementScreenSignal>()->Dispatch(trains, trains.Trains().front().get());
+       game.Playfield().Get<OpenTrainManagementScreenSignal>()->Dispatch(trains, trains.Trains().front().get(), false);
      }},
     {"a ship",
      [](Game& game) {

@@ -203,7 +203,7 @@ Segment_Unlocked_TrainStation Count=1
 Purchase_Train Trains_Count=1 Location_Id=1 Paid_For=SC
 )"},
     {[](Reporter& player) {
-       player.Send<OpenTrainManagementScreenSignal>(player.Station().Trains(), nullptr);
+       player.Send<OpenTrainManagementScreenSignal>(player.Station().Trains(), nullptr, true);
        player.Buy("TrainManagementScreenMV", "Purchase/Offers/OfferButton");
      },
      R"(

@@ -333,7 +333,7 @@ const Visit visits[] = {
     {"ConveyorScreenMV", End::Closes, [](Visitor& player) { player.TapAt(player.AtBox<ConveyorView>()); }},
     {"TrainManagementScreenMV", End::Closes,
      [](Visitor& player) {
-       player.Get<OpenTrainManagementScreenSignal>()->Dispatch(player.TheStation().Trains(), nullptr);
+       player.Get<OpenTrainManagementScreenSignal>()->Dispatch(player.TheStation().Trains(), nullptr, true);
      },
      "Purchase/Offers/OfferButton"},
     {"TrainStationUnlockScreenMV", End::Closes,

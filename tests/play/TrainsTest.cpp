@@ -119,10 +119,23 @@ TEST(Trains, TheFirstStationOpensByItsLockAndItsTrainIsFilledByHand) {
   ExpectReadable(master, "TrainManagementScreenMV", "NextTrain");
   ASSERT_TRUE(master.Tap("TrainManagementScreenMV/Card/Window/Head/Close"));
 
-  // The price tag over the next lane opens the same screen.
-  master.Wait(0.3);
-  ASSERT_TRUE(master.Tap("TrainLanePurchaseButtonOverlayMV/Lane/Buy"));
-  master.Wait(0.6);
+  // While the player can only afford a level, the board offers that. The next lane and its price still show the next
+  // train.
+  const auto economy = master.Get<IEconomyController>();
+  money = master.Money();
+  ASSERT_TRUE(economy->TryPurchase(money - master.Value(TrainPurchaseCost, 1) / 2, nullptr, PurchaseType::Debug, ""));
+  const std::function<void()> taps[] = {
+      [&] { master.All<VehicleInfoBoard>().front()->Interact(); },
+      [&] { master.TapAt(master.At(master.View().TrainSlots()[1]->Position() + Vector3(0, 1.3f))); },
+      [&] { master.Tap("TrainLanePurchaseButtonOverlayMV/Lane/Buy"); }};
+  for (const auto& tap : taps) {
+    master.CloseWindows();
+    tap();
+    master.Wait(0.6);
+    const std::string page = &tap == taps ? "Upgrade" : "Purchase";
+    EXPECT_TRUE(master.See("TrainManagementScreenMV/Card/Window/Content/" + page)) << &tap - taps;
+  }
+  economy->AddMoney(money, master.Get<IResourceProxy>()->SoftCurrency());
   ASSERT_TRUE(master.Tap("TrainManagementScreenMV/Card/Window/Content/Purchase/Offers/OfferButton"));
   master.Wait(0.3);
   EXPECT_EQ(master.Station().VehiclesCount(), 2);

@@ -187,7 +187,7 @@ TEST_F(TrainsTest, TrainsAndLanesAreTouchedWhereTheyAreSeen) {
   TimeUntil([&] { return Lane().IsParked(); });
   int opened = 0;
   TrainModel* shown = nullptr;
-  connections += context.Get<OpenTrainManagementScreenSignal>()->Add([&](ITrainManager&, TrainModel* train) {
+  connections += context.Get<OpenTrainManagementScreenSignal>()->Add([&](ITrainManager&, TrainModel* train, bool) {
     ++opened;
     shown = train;
   });

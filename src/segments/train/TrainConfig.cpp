@@ -37,7 +37,7 @@ struct TrainTraffic final : TrafficKind {
     overlays = {"OverlayTrainSegmentLockMV", "TrainLanePurchaseButtonOverlayMV"};
     openUnlockScreen = [this](ISegment& station, const auto& offers) { openScreen->Dispatch(station, offers); };
     openLaneShop = [this](ISegment& station, const auto&) {
-      openTrains->Dispatch(dynamic_cast<ITrainStationSegment&>(station).Trains(), nullptr);
+      openTrains->Dispatch(dynamic_cast<ITrainStationSegment&>(station).Trains(), nullptr, true);
     };
   }
 

@@ -18,8 +18,8 @@ struct TrainCountChangedSignal : Signal<int, int, int> {};
 // A level of a train was bought.
 struct TrainUpgradedSignal : Signal<TruckUpgradeType, TrainModel&> {};
 
-// The player tapped a station. Opens its screen with the given train, or with the next one to buy when the pointer is
-// null.
-struct OpenTrainManagementScreenSignal : Signal<ITrainManager&, TrainModel*> {};
+// The player tapped a station. Opens its screen with the given train. When the pointer is null, the flag decides: true
+// shows the next train to buy, false something that the player can afford.
+struct OpenTrainManagementScreenSignal : Signal<ITrainManager&, TrainModel*, bool> {};
 // The player tapped the offers on a locked station. Opens the screen that sells them.
 struct OpenTrainSegmentUnlockScreenSignal : Signal<ISegment&, const std::vector<std::shared_ptr<OfferItem>>&> {};

@@ -68,8 +68,8 @@ void TrainStationSegmentViewMediator::CreateLanes() {
     auto* view = made ? made->Get<TrainSlotView>() : nullptr;
     if (!view) return LogError("TrainTrackManager: The template of the lanes is missing.");
     view->Initialize(*model, lane);
-    connections += view->Interacted.Add([this](TrainModel* train) {
-      if (model->Track().Enabled()) openScreen->Dispatch(model->Trains(), train);
+    connections += view->Interacted.Add([this, lane](TrainModel* train) {
+      if (model->Track().Enabled()) openScreen->Dispatch(model->Trains(), train, lane >= model->VehiclesCount());
     });
     lanes.push_back(view);
     x += TrainSlotView::Width;
@@ -86,7 +86,7 @@ void TrainStationSegmentViewMediator::CreateLanes() {
 void TrainStationSegmentViewMediator::CreateBoard() {
   SceneObject* made = CreateTrainScenery(*root, "Playfield/Train Station/TrainInfoBoard", {7.74f, 3.914f, -2.5f});
   board = made ? made->Get<VehicleInfoBoard>() : nullptr;
-  if (board) connections += board->Clicked.Add([this] { openScreen->Dispatch(model->Trains(), nullptr); });
+  if (board) connections += board->Clicked.Add([this] { openScreen->Dispatch(model->Trains(), nullptr, false); });
 }
 
 void TrainStationSegmentViewMediator::UpdateBoard() {

@@ -33,10 +33,11 @@ void FleetScreenMV::Enabled() {
   Show(page);
 }
 
-void FleetScreenMV::AttachTo(VehicleFleet& shown, int vehicle) {
+void FleetScreenMV::AttachTo(VehicleFleet& shown, int vehicle, bool wantsNext) {
   fleet = shown;
   offeredAt = -1;
-  Show(vehicle == purchasePage ? FindSomethingToBuy() : vehicle);
+  const bool isGiven = vehicle != purchasePage || (wantsNext && !shown.MaxItemsReached());
+  Show(isGiven ? vehicle : FindSomethingToBuy());
 }
 
 int FleetScreenMV::FindSomethingToBuy() {

@@ -55,8 +55,9 @@ class FleetScreenMV : public ScreenMV {
 
   explicit FleetScreenMV(const Headers& keys) : headers(keys) {}
   // Shows the page of a vehicle, by its place in the fleet. With purchasePage, shows a page on which the player can
-  // afford something: that is what the arrow on the playfield has promised.
-  void AttachTo(VehicleFleet& shown, int vehicle);
+  // afford something: that is what the arrow on the playfield has promised. If `wantsNext` is true, the player has
+  // tapped the next vehicle's price, and sees its sale even if it is too dear.
+  void AttachTo(VehicleFleet& shown, int vehicle, bool wantsNext = false);
   template <class Vehicles, class Vehicle>
   static int PageOf(const Vehicles& vehicles, const Vehicle* vehicle) {
     for (size_t i = 0; i < vehicles.size(); ++i)

@@ -3,9 +3,9 @@
 #include "base/Numbers.h"
 #include "configuration/catalogue/WorldDefinitions.h"
 
-void TrainManagementScreenMV::Attach(ITrainManager& shown, TrainModel* train) {
+void TrainManagementScreenMV::Attach(ITrainManager& shown, TrainModel* train, bool wantsNext) {
   trains = shown;
-  AttachTo(shown, PageOf(shown.Trains(), train));
+  AttachTo(shown, PageOf(shown.Trains(), train), wantsNext);
 }
 
 std::vector<VehicleStat> TrainManagementScreenMV::Stats() {

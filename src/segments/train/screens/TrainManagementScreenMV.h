@@ -10,8 +10,8 @@ class TrainManagementScreenMV final : public FleetScreenMV {
  public:
   TrainManagementScreenMV() : FleetScreenMV({"Train_Menu_Header", "Train_Menu_PurchaseHeader"}) {}
 
-  // Shows the sale of the next train when `train` is null.
-  void Attach(ITrainManager& shown, TrainModel* train);
+  // Takes the arguments of OpenTrainManagementScreenSignal.
+  void Attach(ITrainManager& shown, TrainModel* train, bool wantsNext);
 
  private:
   std::vector<VehicleStat> Stats() override;
