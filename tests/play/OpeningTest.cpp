@@ -162,6 +162,29 @@ TEST_P(Opening, LeadsANewPlayerToTheWholeHud) {
   RecordProperty("seconds", int(boss.game->time.seconds));
 }
 
+// The crane often takes the crate that the player is just reaching for.
+TEST(Places, StayInViewWhenAHandFindsNoCargoOnABelt) {
+  Player player("belts", [](const auto& data) { SaveFullHub(data, SystemClock().Ticks(), 2); });
+  ASSERT_TRUE(player.Arrive());
+  const auto camera = player.Get<ICameraController>();
+  for (const SegmentType kind : {SegmentType::TruckLoadingArea, SegmentType::TrainStation, SegmentType::SeaPort}) {
+    SCOPED_TRACE(ToName(kind));
+    camera->ShowSegment(kind, 2);
+    player.Wait(2);
+    const float before = camera->CameraPosition().x;
+    const ISegmentViewMediator& shown = *player.Get<IPlayfieldQuery>()->GetLastUnlocked(kind, 2);
+    for (const auto* belt : player.All<ConveyorView>()) {
+      const Vector3 place = belt->Object().Position();
+      if (place.x < shown.Position().x || place.x > shown.Position().x + shown.WidthX()) continue;
+      belt->ForEachCargo([](CargoMono& cargo) { cargo.Consume(); });
+      player.Drag(player.At(place), player.At(place) + Vector2{200, 60});
+      EXPECT_EQ(camera->CameraPosition().x, before);
+      player.Drag({player.At(place).x, 20}, {player.At(place).x + 200, 20});
+      EXPECT_LT(camera->CameraPosition().x, before - 1) << "the ground below the belt still scrolls";
+    }
+  }
+}
+
 // The player may have scrolled anywhere, as long as the price is in sight.
 TEST(Places, AreInTheMiddleOfTheViewWhenTheirFirstVehicleArrives) {
   struct Case {

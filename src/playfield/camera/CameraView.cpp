@@ -144,8 +144,12 @@ void CameraView::Hover(Vector2 screenPoint) {
 
 void CameraView::PickUp(Vector2 screenPoint) {
   press.belowArrow = FindBelowArrow(screenPoint);
-  auto* pickUpable = Find<IPickUpable>(*camera, screenPoint, Layer::Interactable);
-  if (!pickUpable) return ReachForCargo(screenPoint);
+  const SceneObject* hit = Picking::FirstHit(*camera, screenPoint, MaskOf(Layer::Interactable));
+  auto* pickUpable = hit ? hit->Get<IPickUpable>() : nullptr;
+  if (!pickUpable) {
+    press.isBesideCargo = hit != nullptr;  // an empty place on a belt
+    return ReachForCargo(screenPoint);
+  }
   if (!press.belowArrow) return dragManager->ActedOnPickupable(*pickUpable);
   press.isBesideCargo = true;
   press.cargo = *pickUpable;
