@@ -27,7 +27,7 @@
 #include "gui/IAnimatedTransitionMediator.h"
 #include "gui/hud/HudSignals.h"
 #include "gui/widgets/StatUpgradeMV.h"
-#include "gui/worldmap/WorldMapMenuProxy.h"
+#include "gui/worldmap/WorldMapMenuMediator.h"
 #include "playfield/IHotelSegment.h"
 #include "playfield/SpecialEventSignals.h"
 #include "playfield/camera/ICameraTransformationProvider.h"
@@ -428,6 +428,8 @@ const Visit visits[] = {
 
     {"WorldMapMenuMV", End::Closes, [](Visitor& player) { player.Tap("WorldMap/Button"); }},
     {"PopupWorldMapComingSoonMV", End::Closes, [](Visitor& player) { player.TapOnMap("Location03/ComingSoon"); }},
+    {"PopupWorldMapLocationReadyMV", End::Closes,
+     [](Visitor& player) { player.Get<OpenLocationNewsSignal>()->Dispatch(); }},
     {"PopupWorldMapLocation02TeaserMV", End::Closes, [](Visitor& player) { player.TapOnMap("Location02/Teaser"); }},
     {"PopupWorldMapLocation03TeaserMV", End::Closes,
      [](Visitor& player) {
@@ -902,7 +904,8 @@ constexpr const char* openCanvases[] = {"HudMV",
                                         "Tutorial",
                                         "FpsCounter",
                                         "FloatingMessageOverlayMV",
-                                        "PopupSkipAdSpentMV"};
+                                        "PopupSkipAdSpentMV",
+                                        "WorldMapWelcomeMV"};
 
 TEST(MainView, LeavesTheYardToThePlayer) {
   Visitor player("open");

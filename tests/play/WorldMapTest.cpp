@@ -44,7 +44,9 @@ void SaveAlmostAll(const std::filesystem::path& data) {
   --yard.laneCount;
   yard.truckStates->pop_back();
   profile.researchStateCollection.Breakthroughs = 0;  // so that the lab has nothing to offer
-  SaveProfile(data, profile);
+  ForgoAdverts(profile);
+  std::erase_if(profile.metricStates, [](const MetricState& mark) { return mark.Name.starts_with("known.location"); });
+  SaveProfile(data, profile, false);
 }
 
 class Tourist : public Boss {
@@ -155,12 +157,20 @@ TEST(WorldMap, TheSecondLocationOpensWhenTheFirstIsComplete) {
   ASSERT_TRUE(player.BuyLane());
   player.Wait(1);
   EXPECT_TRUE(player.See(mark));
+  const std::string news = "PopupWorldMapLocationReadyMV";
+  ASSERT_TRUE(player.WaitUntil([&] { return player.See(news) != nullptr; }, 8));
+  player.Wait(0.5);
   player.Photograph("LocationReady");
+  ASSERT_TRUE(player.Tap(news + "/Card/Window/Content/Map"));
+  player.Wait(0.2);
+  EXPECT_TRUE(player.See(map));
+  EXPECT_FALSE(player.See(news));
   player.Restart();
   ASSERT_TRUE(player.Arrive());
   player.Wait(1);
   player.LeaveGreetings();
   EXPECT_TRUE(player.See(mark));
+  EXPECT_FALSE(player.WaitUntil([&] { return player.HasWindow(); }, 8)) << "the player was told twice";
 
   ASSERT_TRUE(player.OpenMap());
   player.Wait(0.5);
@@ -173,7 +183,11 @@ TEST(WorldMap, TheSecondLocationOpensWhenTheFirstIsComplete) {
   EXPECT_EQ(player.Location(), 2);
   EXPECT_GT(player.Get<IResearchModel>()->GetResearchPointsIncome(), 0);  // the lab opens with the location
   EXPECT_FALSE(player.See(mark));
+  player.Wait(0.5);
+  EXPECT_TRUE(player.See("WorldMapWelcomeMV/Welcome/Name"));
   player.Photograph("LocationOpened");
+  player.Wait(4);
+  EXPECT_FALSE(player.See("WorldMapWelcomeMV"));
   ASSERT_TRUE(player.OpenMap());
   EXPECT_TRUE(player.See(map + "/World/Location03/Teaser"));
 }

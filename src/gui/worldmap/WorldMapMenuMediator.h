@@ -1,7 +1,9 @@
 #pragma once
+#include "architecture/CanvasFacade.h"
 #include "economy/ISkillProvider.h"
 #include "engine/Clock.h"
 #include "gui/IAnimatedTransitionMediator.h"
+#include "gui/OverlayCanvases.h"
 #include "gui/hud/HudSignals.h"
 #include "gui/worldmap/LandmarkWorldMapProxy.h"
 #include "gui/worldmap/WorldMapMenuProxy.h"
@@ -54,7 +56,8 @@ struct WorldMapContext final : BindingContext {
   Action ExecuteOnCloseClicked{this, "ExecuteOnCloseClicked"};
 };
 
-// What the player needs before a location can be unlocked. Empty for locations that don't exist yet.
+// What the popups about a location show, and what the player needs before the location can be unlocked. Empty for
+// locations that don't exist yet.
 struct WorldMapTeaserPopupContext final : BindingContext {
   Property<int32_t> CurrentLocationUnlocks{this, "CurrentLocationUnlocks"};
   Property<int32_t> RequiredLocationUnlocks{this, "RequiredLocationUnlocks"};
@@ -62,6 +65,7 @@ struct WorldMapTeaserPopupContext final : BindingContext {
   Property<std::string> RequiredLocationLocalizationTag{this, "RequiredLocationLocalizationTag"};
   Action ExecuteOnComingSoonButtonClicked{this, "ExecuteOnComingSoonButtonClicked"};
   Action ShowMissing{this, "ShowMissing"};
+  Action OpenMap{this, "OpenMap"};
 };
 
 // Opens the world map and carries out its actions.
@@ -79,6 +83,9 @@ class WorldMapMenuMediator {
 
   void Travel(WorldMapLocation location, std::function<void()> arrived = {});
   void Unlock(WorldMapLocation location);
+  void Welcome(WorldMapLocation location);
+  std::shared_ptr<WorldMapTeaserPopupContext> ContextOf(WorldMapLocation location) const;
+  void TellNews();
   void Tease(WorldMapLocation location);
   void ShowMissing(WorldMapLocation location);
   void OpenPopup(std::string name, const std::shared_ptr<WorldMapTeaserPopupContext>& shown);
@@ -99,7 +106,9 @@ class WorldMapMenuMediator {
   Inject<IAnalyticsEventReceiver> analytics;
   Inject<IAnimatedTransitionMediator> transition;
 
+  Inject<Scene> scene;
   Inject<OpenWorldMapMenuSignal> open;
+  Inject<OpenLocationNewsSignal> openNews;
   Inject<UnlockWorldMapBuildingSignal> unlockBuilding;
   Inject<SlideMapToParticularPositionSignal> slide;
   Inject<OpenUiScreenSignal> openScreen;
@@ -112,5 +121,7 @@ class WorldMapMenuMediator {
 
   std::shared_ptr<WorldMapContext> map;  // null until the map is first opened
   Connection glide;                      // waits to move the camera after a journey
+  std::unique_ptr<CanvasFacade<DefaultMV>> welcome;
+  Connection welcomeEnd;
   Connections connections;
 };

@@ -17,6 +17,11 @@ std::string_view ToMetricID(WorldMapLocation location) {
   }
 }
 
+// The metric says that the player knows that the location can be unlocked.
+std::string_view ToKnownMetricID(int location) {
+  return location == int(WorldMapLocation::Location02) ? "known.location02" : "known.location03";
+}
+
 std::string_view ToMetricID(WorldMapBuilding building) {
   return building == WorldMapBuilding::TropicalIsland ? SpecialEventQuestTropicalIslandStatueName : std::string_view();
 }
@@ -51,6 +56,14 @@ bool WorldMapMenuProxy::CanUnlockLocation() const {
   if (GetTargetUnlockLocationID() < 0) return false;
   const auto [current, required] = GetLocationUnlocks();
   return current >= required;
+}
+
+bool WorldMapMenuProxy::IsLocationNews() const {
+  return CanUnlockLocation() && !metrics->ContainsMetricState(ToKnownMetricID(GetTargetUnlockLocationID()));
+}
+
+void WorldMapMenuProxy::SetLocationKnown() {
+  if (CanUnlockLocation()) metrics->SaveMetricState(ToKnownMetricID(GetTargetUnlockLocationID()));
 }
 
 void WorldMapMenuProxy::UnlockLocation(WorldMapLocation location) {

@@ -15,9 +15,10 @@ namespace {
 constexpr float chainInterval = 0.1f;
 constexpr int stepsForCoins = 17;
 constexpr int stepsOfRest = 50;      // a player who is busy on the playfield is not interrupted
+constexpr int stepsToLookUp = 10;    // the rest before a new location, which the player may be looking for
 constexpr int stepsForArrival = 70;  // until a bought airplane has arrived, which takes longer than any other vehicle
-constexpr int64_t idleCashOrder = 2, announcementOrder = 3, subscriptionOrder = 4, teaserOrder = 5, rewardOrder = 6,
-                  ratingOrder = 7;
+constexpr int64_t idleCashOrder = 2, announcementOrder = 3, locationOrder = 3, subscriptionOrder = 4, teaserOrder = 5,
+                  rewardOrder = 6, ratingOrder = 7;
 constexpr int64_t firstOfferOrder = 5;
 constexpr int64_t ticksPerDay = 86400 * IClock::ticksPerSecond;
 constexpr int64_t ticksBeforeAdverts = 60 * IClock::ticksPerSecond;  // from the player's return
@@ -85,13 +86,15 @@ void StartupPopupChainMediator::Update() {
     --quietSteps;
     return;
   }
-  if (busySteps > 0) return;
+  if (busySteps > stepsOfRest - stepsToLookUp) return;
   current.reset();  // some windows had nothing to show, and others were closed without a signal
   if (IsEventNews()) Add({PopupType::EventNotification, announcementOrder, {}});
+  if (map->IsLocationNews()) Add({PopupType::LocationNews, locationOrder, {}});
   // Bundles and memberships are not offered during the tutorial, and never one right after the other.
   const bool canAdvertise = tutorial->IsTutorialComplete() && clock->Ticks() >= nextAdvert;
-  const auto next =
-      std::find_if(jobs.begin(), jobs.end(), [&](const Job& job) { return canAdvertise || !IsAdvert(job); });
+  const auto next = std::find_if(jobs.begin(), jobs.end(), [&](const Job& job) {
+    return job.type == PopupType::LocationNews || (busySteps == 0 && (canAdvertise || !IsAdvert(job)));
+  });
   if (next == jobs.end()) return;
   const Job job = std::move(*next);
   jobs.erase(next);
@@ -111,6 +114,10 @@ bool StartupPopupChainMediator::Show(const Job& job) {
     case PopupType::EventNotification:
       if (!IsEventNews()) return false;
       openAnnouncement->Dispatch();
+      return true;
+    case PopupType::LocationNews:
+      if (!map->IsLocationNews()) return false;
+      openLocationNews->Dispatch();
       return true;
     case PopupType::Subscription:
       if (subscriptions->HasActiveSubscription() || !subscriptions->IsSubscriptionAvailableForPurchase()) return false;

@@ -11,6 +11,7 @@
 #include "goals/challenge/ContractChallengeSignals.h"
 #include "goals/challenge/IContractChallengeProxy.h"
 #include "gui/IGuiWindowQuery.h"
+#include "gui/worldmap/WorldMapMenuProxy.h"
 #include "playfield/ISpecialEventProxy.h"
 #include "playfield/SpecialEventSignals.h"
 #include "profile/IProfileController.h"
@@ -35,6 +36,7 @@ class StartupPopupChainMediator {
   enum class PopupType {
     IdleCash,
     EventNotification,
+    LocationNews,
     Subscription,
     OneTimeOffer,
     ContractChallengeTeaser,
@@ -70,6 +72,7 @@ class StartupPopupChainMediator {
   Inject<OneTimeOfferProxy> bundles;
   Inject<ISpecialEventProxy> events;
   Inject<IContractChallengeProxy> challenge;
+  Inject<WorldMapMenuProxy> map;
   Inject<IInAppStoreAdapter> store;
   Inject<IGuiWindowQuery> windows;
   Inject<Input> input;
@@ -90,6 +93,7 @@ class StartupPopupChainMediator {
   Inject<OpenSubscriptionMenuSignal> openSubscription;
   Inject<OpenOneTimeOfferSignal> openOffer;
   Inject<OpenSpecialEventMainScreenTutorialSignal> openAnnouncement;
+  Inject<OpenLocationNewsSignal> openLocationNews;
   Inject<OpenContractChallengeTeaserSignal> openTeaser;
   Inject<OpenContractChallengeMenuSignal> openReward;
   Inject<CreatePopupSignal> createPopup;
