@@ -291,12 +291,13 @@ TEST(WorldMap, OffersOnlyWhatIsAllowed) {
     std::string_view event, choices;
   };
   const Case cases[] = {
-      {1, true, "", "Location01/Travel"},
-      {2, false, "", "Location01/Travel Location02/Teaser Location03/ComingSoon"},
-      {2, true, "enabled", "Location01/Travel Location02/Ready Location02/Unlock Location03/ComingSoon"},
+      {1, true, "", "Event/Closed Location01/Travel"},
+      {2, false, "", "Event/Closed Location01/Travel Location02/Teaser Location03/ComingSoon"},
+      {2, true, "enabled", "Event/Closed Location01/Travel Location02/Ready Location02/Unlock Location03/ComingSoon"},
       {3, false, "enabled started", "Event/Travel Location01/Travel Location02/Travel Location03/Teaser"},
-      {3, true, "enabled started ended", "Location01/Travel Location02/Travel Location03/Ready Location03/Unlock"},
-      {-1, false, "started", "Location01/Travel Location02/Travel Location03/Travel"},
+      {3, true, "enabled started ended",
+       "Event/Closed Location01/Travel Location02/Travel Location03/Ready Location03/Unlock"},
+      {-1, false, "started", "Event/Closed Location01/Travel Location02/Travel Location03/Travel"},
   };
   Tourist player;
   for (const Case& wanted : cases) {
@@ -375,7 +376,7 @@ TEST(WorldMap, ALandmarkIsNewOnce) {
 TEST(WorldMap, LeavesOldHubsWhereTheyAre) {
   Tourist player(0);
   ASSERT_TRUE(player.OpenMap());
-  EXPECT_EQ(player.Choices(), std::vector<std::string>{"Location01/Travel"});
+  EXPECT_EQ(player.Choices(), (std::vector<std::string>{"Event/Closed", "Location01/Travel"}));
   ASSERT_TRUE(player.Tap(map + "/World/Location01/Travel"));
   ASSERT_TRUE(player.Land());
   EXPECT_EQ(player.Location(), 0);

@@ -56,6 +56,9 @@ void WorldMapMenuMediator::MakeContext() {
   map->ExecuteOnComingSoonButtonClicked = [this] {
     OpenPopup("PopupWorldMapComingSoonMV", std::make_shared<WorldMapTeaserPopupContext>());
   };
+  map->ExecuteOnEventLocationTeaserButtonClicked = [this] {
+    OpenPopup("PopupWorldMapEventClosedMV", std::make_shared<WorldMapTeaserPopupContext>());
+  };
   map->ExecuteOnResearchCenterClicked = [this] { openResearch->Dispatch(true); };
   map->ExecuteOnBankClicked = [this] { openBanks->Dispatch(); };
   map->ExecuteOnCloseClicked = [this] {

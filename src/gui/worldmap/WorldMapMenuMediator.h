@@ -51,6 +51,7 @@ struct WorldMapContext final : BindingContext {
   Action ExecuteOnLocation02TeaserButtonClicked{this, "ExecuteOnLocation02TeaserButtonClicked"};
   Action ExecuteOnLocation03TeaserButtonClicked{this, "ExecuteOnLocation03TeaserButtonClicked"};
   Action ExecuteOnComingSoonButtonClicked{this, "ExecuteOnComingSoonButtonClicked"};
+  Action ExecuteOnEventLocationTeaserButtonClicked{this, "ExecuteOnEventLocationTeaserButtonClicked"};
   Action ExecuteOnResearchCenterClicked{this, "ExecuteOnResearchCenterClicked"};
   Action ExecuteOnBankClicked{this, "ExecuteOnBankClicked"};
   Action ExecuteOnCloseClicked{this, "ExecuteOnCloseClicked"};
