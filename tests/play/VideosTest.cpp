@@ -91,7 +91,12 @@ TEST_F(VideosPlayTest, AGiftComesGoesAndIsGivenForAVideo) {
   ASSERT_TRUE(player.WaitUntil(isThere, 15));
   player.Wait(10);
   player.Photograph("HudGift");
-  EXPECT_TRUE(player.WaitUntil([&] { return !isThere(); }, 25)) << "the gift did not go away";
+  ASSERT_TRUE(player.Tap("Settings/Button"));
+  player.Wait(40);
+  player.Press(Key::Escape);
+  player.Wait(10);
+  EXPECT_TRUE(isThere()) << "the gift's time passed behind a window";
+  EXPECT_TRUE(player.WaitUntil([&] { return !isThere(); }, 15)) << "the gift did not go away";
 
   ASSERT_TRUE(player.WaitUntil(isThere, 310));
   ASSERT_TRUE(player.Tap(button));

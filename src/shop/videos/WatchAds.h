@@ -2,11 +2,13 @@
 #include "base/Context.h"
 #include "configuration/IOfferConfigurations.h"
 #include "engine/Clock.h"
+#include "gui/IGuiWindowQuery.h"
 #include "playfield/IPlayfieldQuery.h"
 #include "runtime/IAdsController.h"
 #include "runtime/IUpdateController.h"
 
-// A gift for watching a video. The HUD shows it for half a minute, then hides it for a while.
+// A gift for watching a video. The HUD shows it for half a minute, then hides it for a while. Its half minute doesn't
+// pass while a window is open.
 
 struct WatchAdsStateChangedSignal : Signal<bool> {};
 struct OpenWatchAdsMenuSignal : Signal<> {};
@@ -26,11 +28,13 @@ class WatchAdsController {
   int64_t StateDuration() const;
   void SetEnabled(bool nowEnabled);
   void Update();
+  void WaitForPlayer();
   bool FulfillsRequirement();
 
   Inject<IWatchAdsConfiguration> configuration;
   Inject<IPlayfieldQuery, LocationType::Generic> query;
   Inject<IAdsController> ads;
+  Inject<IGuiWindowQuery> windows;
   Inject<IClock> clock;
   Inject<IUpdateController> updates;
   Inject<WatchAdsStateChangedSignal> changed;
@@ -39,5 +43,6 @@ class WatchAdsController {
   bool enabled = false;
   bool hasEnoughLanes = false;  // stays true once reached
   int64_t finishTicks = 0;
+  int64_t lastFrameTicks = 0;
   Connections connections;
 };
