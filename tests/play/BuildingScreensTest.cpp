@@ -4,11 +4,14 @@
 #include "architecture/items/IDefinitionManager.h"
 #include "configuration/catalogue/BookingSignals.h"
 #include "economy/IEconomyController.h"
+#include "gui/FloatingMessages.h"
 #include "playfield/IHotelSegment.h"
 #include "playfield/PlayfieldSignals.h"
+#include "playfield/camera/ICameraController.h"
 #include "profile/IProfileModel.h"
 #include "profile/ProfileSignals.h"
 #include "runtime/ISkipAdsController.h"
+#include "runtime/ScreenSignals.h"
 #include "segments/buildings/BankBuildingSegment.h"
 #include "segments/buildings/ConstructionProcess.h"
 #include "segments/buildings/RestaurantBuildingSegment.h"
@@ -75,6 +78,41 @@ TEST(BuildingScreens, SecondTapOfADoubleTapWatchesNoVideo) {
   }
   EXPECT_EQ(restaurant.GetBuildingState(), State::Active);
   EXPECT_FALSE(player.See("BuildingConstructionScreenMV"));
+}
+
+// The message comes when no window hides it, and on the screen, wherever the building is.
+TEST(BuildingScreens, FinishedWorkIsAnnounced) {
+  Player player("town", SaveTown);
+  ASSERT_TRUE(player.Arrive());
+  auto& restaurant = TheBuilding<RestaurantBuildingSegment>(player, 1);
+  const auto message = [&]() -> const LayoutRect* {
+    for (const FloatingMessageInstance* each : player.All<FloatingMessageInstance>())
+      if (each->Object().Find<Text>()->text == "The builders are done!") return LayoutRect::Find(each->Object());
+    return nullptr;
+  };
+  for (const bool isInSight : {false, true}) {
+    if (isInSight) player.Get<ICameraController>()->ShowSegment(SegmentType::RestaurantBuilding, 1);
+    player.Wait(2);
+    Open<OpenSettingsScreenSignal>(player);
+    if (isInSight)
+      restaurant.TryUpgrade([](bool) {});
+    else
+      restaurant.StartConstruction([](bool) {});
+    while (restaurant.GetBuildingState() != State::Active) {
+      restaurant.SpeedUpConstruction();
+      restaurant.SpeedUpUpgrade();
+      player.Frame();
+    }
+    player.Wait(3);
+    EXPECT_FALSE(message());
+    player.Press(Key::Escape);
+    ASSERT_TRUE(player.WaitUntil([&] { return message() != nullptr; }, 1));
+    player.Wait(0.5);
+    player.Photograph(isInSight ? "BuildingUpgraded" : "BuildingBuilt");
+    const Rectangle area = message()->ScreenArea();
+    EXPECT_GE(area.x, 0);
+    EXPECT_LE(area.Right(), player.screen.x);
+  }
 }
 
 // The last plot's price must not be covered by the buttons at the side of the screen.

@@ -1,5 +1,7 @@
 #include "segments/buildings/BuildingSegmentViewMediator.h"
 
+#include <algorithm>
+
 #include "base/Log.h"
 
 namespace {
@@ -53,6 +55,7 @@ void BuildingSegmentViewMediator::Update(float) {
   view->Show(model->GetBuildingState());
   view->ShowBooster(model->IsSuperBuildingBoostActive());
   view->ShowAffordableUpgrades(!IsLocked() || IsUnLockable() ? affordableUpgrades : 0);
+  if (isJustFinished && !windows->HasPopup() && !windows->HasOpenedScreen()) Celebrate();
 }
 
 float BuildingSegmentViewMediator::WidthX() const {
@@ -73,9 +76,17 @@ void BuildingSegmentViewMediator::OnStateChanged() {
   const BuildingState state = model->GetBuildingState();
   if (state == BuildingState::ConstructionInProgress || state == BuildingState::UpgradeInProgress)
     PlaySound("Sound/Hammer", 0.5f);
-  if (state != BuildingState::Active) return;  // constructions and upgrades both end in this state
+  isJustFinished = state == BuildingState::Active;  // constructions and upgrades both end in this state
+}
+
+// Tells the player at the building that it is finished, or at the edge of the screen when the building is beyond it.
+void BuildingSegmentViewMediator::Celebrate() {
+  isJustFinished = false;
   view->PlayCompletion();
-  PlaySound("Sound/BuildingReady", 0.5f);
+  sounds->PlayClip("Sound/BuildingReady", 0.5f);
+  const Vector3 place = view->OverlayWorldPosition();
+  const float across = std::clamp(camera->WorldSpaceToViewportSpace(place).x, 0.01f, 0.99f);
+  say->Dispatch("Construction_Done", {camera->ViewportToWorldSpace({across, 0}).x, place.y});
 }
 
 void BuildingSegmentViewMediator::OnInteracted() {

@@ -1,6 +1,7 @@
 #pragma once
 #include "configuration/catalogue/BookingSignals.h"
 #include "economy/EconomySignals.h"
+#include "gui/IGuiWindowQuery.h"
 #include "playfield/IBuildingView.h"
 #include "playfield/ISegmentViewMediator.h"
 #include "playfield/camera/ICameraTransformationProvider.h"
@@ -39,6 +40,7 @@ class BuildingSegmentViewMediator : public ISegmentViewMediator, public IBuildin
  private:
   void OnInteracted();
   void OnStateChanged();
+  void Celebrate();
 
   Inject<BuildingViewProvider> views;
   Inject<ITutorialManager> tutorial;
@@ -46,6 +48,7 @@ class BuildingSegmentViewMediator : public ISegmentViewMediator, public IBuildin
   Inject<ChargeModificationStartedSignal> discountStarted;
   Inject<ChargeModificationFinishedSignal> discountFinished;
   Inject<ICameraTransformationProvider> camera;
+  Inject<IGuiWindowQuery> windows;
   Inject<ISoundClipPlayer> sounds;
   Inject<SpawnFloatingMessageSignal> say;
   Inject<OpenBuildingRequesitesScreenSignal> openRequirements;
@@ -56,4 +59,5 @@ class BuildingSegmentViewMediator : public ISegmentViewMediator, public IBuildin
   Handle<BuildingSegmentView> view;
   bool countsAnew = true;  // affordable upgrades must be counted again
   int affordableUpgrades = 0;
+  bool isJustFinished = false;  // the player hasn't been told yet
 };
