@@ -9,16 +9,23 @@
 namespace {
 
 constexpr float popTime = 0.16f;
+constexpr float longestPopStep = popTime / 4;  // a slow first frame must not end the opening before the first layout
+constexpr float leastMargin = 20;              // canvas units between a window and the lower edge of the screen
 constexpr float pulseTime = 0.35f;
 constexpr float pulseZoom = 0.18f;
 
 }  // namespace
 
 // The window is drawn once before Enabled() is called for the first time.
-void PopIn::Created() { Enabled(); }
+void PopIn::Created() {
+  place = Rect().AnchoredPosition();
+  Enabled();
+  Keep(Rect().SizeChanged.Add([this] { HoldUpperEdge(); }));
+}
 
 void PopIn::Enabled() {
   time = 0;
+  Rect().SetAnchoredPosition(place);
   Rect().zoom = 0.9f;
   Rect().alpha = 0.4f;
 }
@@ -30,10 +37,20 @@ void PopIn::Disabled() {
 
 void PopIn::Update(float delta) {
   if (time >= popTime) return;
-  time = std::min(popTime, time + delta);
+  time = std::min(popTime, time + std::min(delta, longestPopStep));
   const float left = 1 - time / popTime;
   Rect().zoom = 1 - 0.1f * left * left;
   Rect().alpha = 1 - 0.6f * left * left;
+}
+
+void PopIn::HoldUpperEdge() {
+  const float growth = Rect().Size().y - std::exchange(height, Rect().Size().y);
+  const LayoutRect* screen = Rect().Parent();
+  if (time < popTime || !screen) return;
+  const Vector2 position = Rect().AnchoredPosition();
+  const float pivot = Rect().Pivot().y;
+  const float lowest = leastMargin + height * pivot - screen->Size().y * Rect().AnchorMin().y;
+  Rect().SetAnchoredPosition({position.x, std::max(position.y - growth * (1 - pivot), std::min(lowest, place.y))});
 }
 
 void Pulse::Describe(Members& m) { Bind(m, "on", on); }

@@ -3,7 +3,9 @@
 
 // Small effects for objects on canvases.
 
-// Makes a window grow and fade in when it opens.
+// Makes a window grow and fade in when it opens. From then on, the window's upper edge stays in its place when the
+// content changes: buttons must not move away from under the finger. The edge only moves up when the window would
+// otherwise leave the screen at the bottom.
 class PopIn final : public Element {
  public:
   void Created() override;
@@ -12,7 +14,10 @@ class PopIn final : public Element {
   void Update(float delta) override;
 
  private:
+  void HoldUpperEdge();
   float time = 0;
+  float height = 0;  // at the last layout
+  Vector2 place;     // from the template
 };
 
 // Makes its object swell for a moment when something happens: <Pulse on="{IdleCashCollectedTrigger}"/>. Also works with

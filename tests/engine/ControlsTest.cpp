@@ -121,6 +121,33 @@ TEST_F(ControlsTest, WindowsOnlyGrowWhileTheyAppear) {
   }
 }
 
+TEST_F(ControlsTest, OpenWindowsKeepTheirUpperEdge) {
+  Template("Window", R"(<Canvas><Panel name="Window" anchor="Center" width="100">
+    <PopIn/>
+    <VerticalGroup left="0" right="0" top="0" bottom="0"><Repeater items="{Quests}"/><Panel height="100"/></VerticalGroup>
+  </Panel></Canvas>)");
+  input.screen = {1920, 1080};
+  Canvas& canvas = Show("Window");
+  const LayoutRect& window = *LayoutRect::Find(*canvas.Object().At("Window"));
+  const auto upperEdgeWith = [&](int entries) {
+    std::vector<std::shared_ptr<QuestContext>> quests;
+    for (int64_t id = 1; id <= entries; ++id) quests.push_back(std::make_shared<QuestContext>(id));
+    shown->Quests = quests;
+    for (int i = 0; i < 5; ++i) Step(0.2f);
+    EXPECT_EQ(window.ScreenArea().height, 100.f * float(entries));
+    return window.ScreenArea().Top();
+  };
+  for (int opening = 0; opening < 2; ++opening) {
+    EXPECT_EQ(upperEdgeWith(2), 640);
+    EXPECT_EQ(upperEdgeWith(4), 640);
+    EXPECT_EQ(upperEdgeWith(1), 640);
+    EXPECT_EQ(upperEdgeWith(8), 820) << "the window has left the screen at the bottom";
+    EXPECT_EQ(upperEdgeWith(2), 820);
+    canvas.Object().SetActive(false);
+    canvas.Object().SetActive(true);
+  }
+}
+
 TEST_F(ControlsTest, SwitchesLinksAndTriggers) {
   Template("Parts", R"(<Canvas>
     <Toggle name="Switch" left="0" bottom="0" width="116" height="64" on="{On}"/>

@@ -851,6 +851,19 @@ TEST(Purchases, VehiclesAreUpgradedAsFarAsThereIsMoneyAndALevel) {
     const int64_t left = player.Money();
     row.Click();
     EXPECT_GE(player.Money(), left);
+
+    // The arrows lead to the next purchase, and only from vehicle to vehicle when the last was bought.
+    const std::string content = canvas + "/Card/Window/Content/";
+    for (int step = 0; step < 12; ++step) {
+      player.Tap(content + "Picture/Line/Next");
+      player.Frame();
+      if (player.Tap(content + visit.purchase)) player.Wait(0.5);
+    }
+    for (int step = 0; step < 6; ++step) {
+      player.Tap(content + "Picture/Line/Next");
+      player.Frame();
+      EXPECT_TRUE(player.See(content + "Upgrade"));
+    }
   }
 }
 

@@ -136,10 +136,12 @@ TEST(Trains, TheFirstStationOpensByItsLockAndItsTrainIsFilledByHand) {
     EXPECT_TRUE(master.See("TrainManagementScreenMV/Card/Window/Content/" + page)) << &tap - taps;
   }
   economy->AddMoney(money, master.Get<IResourceProxy>()->SoftCurrency());
+  const Vector2 close = Player::PlaceOf(*master.See("TrainManagementScreenMV/Card/Window/Head/Close"));
   ASSERT_TRUE(master.Tap("TrainManagementScreenMV/Card/Window/Content/Purchase/Offers/OfferButton"));
   master.Wait(0.3);
   EXPECT_EQ(master.Station().VehiclesCount(), 2);
   EXPECT_TRUE(master.See("TrainManagementScreenMV/Card/Window/Content/Upgrade"));
+  EXPECT_EQ(Player::PlaceOf(*master.See("TrainManagementScreenMV/Card/Window/Head/Close")), close);
   ASSERT_TRUE(master.Tap("TrainManagementScreenMV/Card/Window/Head/Close"));
 
   ASSERT_TRUE(master.LoadUnit());

@@ -59,9 +59,9 @@ int FleetScreenMV::FindSomethingToBuy() {
 
 void FleetScreenMV::Step(int pages) {
   if (!fleet) return;
-  // The purchase page is the last, if there is one.
+  // The purchase page is the last. It is left out when there is no room for another vehicle.
   const int vehicles = fleet->Count();
-  const int count = vehicles + !headers.purchase.empty();
+  const int count = vehicles + (!headers.purchase.empty() && !fleet->MaxItemsReached());
   const int current = page == purchasePage ? vehicles : page;
   const int next = count ? (current + pages + count) % count : vehicles;
   Show(next == vehicles ? purchasePage : next);
