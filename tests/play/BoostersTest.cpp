@@ -140,7 +140,7 @@ TEST(Boosters, AreBoughtStoredAndUsed) {
   EXPECT_NEAR(player.SecondsLeft(), left - 1000, loading + 2);
 }
 
-TEST(Boosters, FromTheShopAreOnTopWhereTheyAreStarted) {
+TEST(Boosters, FromTheShopAreStartedAtOnceOrStoredOnTop) {
   Investor player;
   for (const char* other : {"Offer.Shop.Booster.MegaDoubler01", "Offer.Shop.Booster.MegaDoubler03"}) player.Buy(other);
   player.Get<OpenShopSignal>()->Dispatch(ShopSection::Booster);
@@ -150,11 +150,14 @@ TEST(Boosters, FromTheShopAreOnTopWhereTheyAreStarted) {
   ASSERT_TRUE(player.Tap("Answers/Accept"));
   player.Open("PopupShopPurchasedMV");
   ASSERT_TRUE(player.Tap("PopupShopPurchasedMV/Card/Window/Content/Answers/Use"));
-  player.Open("BoosterMenuMV");
+  player.Open("PopupBoosterActivatedMV");
   EXPECT_FALSE(player.See("PopupShopPurchasedMV"));
+  EXPECT_EQ(player.Factor(), 2);
+  player.CloseWindows();
+  player.OpenMenu();
   const std::string first = menu + "Columns/Stock/List/Rows/BoosterRow/Line/";
   const auto expectNewest = [&] {
-    EXPECT_EQ(player.TextAt(first + "Factor") + ", " + player.TextAt(first + "Amount"), "x2, 2");
+    EXPECT_EQ(player.TextAt(first + "Factor") + ", " + player.TextAt(first + "Amount"), "x2, 1");
   };
   expectNewest();
   player.Photograph("BoostersNewest");
@@ -165,21 +168,22 @@ TEST(Boosters, FromTheShopAreOnTopWhereTheyAreStarted) {
   expectNewest();
 }
 
-// Boosters that were given are not in the shop, and some are sold nowhere. The popup must show what the bundle holds.
+// "Use" starts one booster, and opens the menu when that booster was used in the meantime.
 TEST(Boosters, ThatWereGivenAreOneTapAway) {
   struct Case {
     const char* offer;
     std::string popup;
-    std::string stock;  // where the booster waits in the menu; empty when there is none
+    std::string notice;  // tells that the booster runs; empty when there is none
   };
   const std::string goals = "PopupDailyRewardsCollectedMV", bundles = "PopupStarterPackPurchasedMV";
+  const std::string income = "PopupBoosterActivatedMV", buildings = "PopupSuperBuildingBoosterActivatedMV";
   Investor player;
   for (const Case& gift : {Case{"offer.daily.rewards2", goals, ""},
-                           {"offer.daily.rewards6", goals, "Columns/Stock/List/Rows/BoosterRow"},
-                           {"offer.tropical.island.event.rewards2", goals, "Columns/Stock/List/Rows/BoosterRow"},
-                           {"tollbrook.special.bundle01", bundles, "Columns/Stock/List/Rows/BoosterRow"},
+                           {"offer.daily.rewards6", goals, income},
+                           {"offer.tropical.island.event.rewards2", goals, income},
+                           {"tollbrook.special.bundle01", bundles, income},
                            {"tollbrook.special.bundle03", bundles, ""},
-                           {"tollbrook.special.bundle04", bundles, "Buildings"}}) {
+                           {"tollbrook.special.bundle04", bundles, buildings}}) {
     SCOPED_TRACE(gift.offer);
     auto* offer = player.Get<IDefinitionManager>()->GetDefinition<OfferDefinition>(std::string_view(gift.offer));
     if (gift.popup == goals) {
@@ -193,15 +197,29 @@ TEST(Boosters, ThatWereGivenAreOneTapAway) {
     player.Open(gift.popup);
     ExpectReadable(player, gift.popup, "Given" + std::string(gift.offer));
     const std::string use = gift.popup + "/Card/Window/Content/Use";
-    EXPECT_EQ(player.See(use) != nullptr, !gift.stock.empty());
-    if (!gift.stock.empty()) {
+    EXPECT_EQ(player.See(use) != nullptr, !gift.notice.empty());
+    if (!gift.notice.empty()) {
+      const auto stored = [&] {
+        return player.Get<IBoosterProxy>()->GetNotRunningAndNotScheduledBoosters().size() +
+               size_t(player.Get<ISuperBuildingBoosterProxy>()->GetStoredBoostersCount());
+      };
+      const size_t before = stored();
       player.TapTwice(use);
-      player.Open("BoosterMenuMV");
-      EXPECT_TRUE(player.See(menu + gift.stock));
-      player.Photograph("GivenMenu" + std::string(gift.offer));
+      player.Open(gift.notice);
+      EXPECT_EQ(stored(), before - 1);
+      EXPECT_FALSE(player.See("BoosterMenuMV"));
     }
     player.LeaveGreetings();
   }
+
+  auto* offer = player.Get<IDefinitionManager>()->GetDefinition<OfferDefinition>("offer.daily.rewards6");
+  const auto rewards = player.Get<GoalRewards>();
+  rewards->ShowCollected(rewards->Pay(*offer, PurchaseType::Quest));
+  player.Open(goals);
+  player.Get<ActivateBoostersSignal>()->Dispatch(
+      dynamic_cast<EntityDefinition*>(offer->ExecutedRewards().front()->gainDefinition), 1);
+  player.TapTwice(goals + "/Card/Window/Content/Use");
+  EXPECT_TRUE(player.See("BoosterMenuMV"));
 }
 
 TEST(Boosters, ForShellsAreSoldInBundles) {

@@ -6,6 +6,7 @@
 
 #include "architecture/items/IItemManager.h"
 #include "base/Numbers.h"
+#include "gui/boosts/BoosterNotificationsMediator.h"
 
 namespace {
 
@@ -298,11 +299,7 @@ void BoosterMenuMediator::UseSuperBuildingBoosters(SuperBuildingConfirmUsagePopu
   Select(popup, popup.SelectedBoosters);
   const int32_t used = popup.SelectedBoosters;
   if (used == 0) return;
-  const auto notice = std::make_shared<BuildingBoosterActivatedContext>();
-  notice->TotalTime = popup.TotalTime;
-  notice->BuildingincomeBoost = superBuildingBoosters->CashBoostMultiplier();
-  notice->BuildProcessBoost = superBuildingBoosters->ConstructionTimeMultiplier();
-  OpenPopup(notice, "PopupSuperBuildingBoosterActivatedMV");
+  createPopup->Dispatch(BuildingBoosterNotice(*superBuildingBoosters, used));
   for (int32_t i = 0; i < used; ++i) activateSuperBuildingBooster->Dispatch();
   Select(popup, 1);
   Refresh();

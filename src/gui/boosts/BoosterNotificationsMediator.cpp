@@ -6,6 +6,7 @@
 namespace {
 
 constexpr int32_t boosterNoticeOrder = 15;
+constexpr int32_t buildingBoosterNoticeOrder = 205;
 
 // Returns false for boosters of a membership, which start automatically.
 bool IsStartedByPlayer(const EntityDefinition& booster) {
@@ -37,4 +38,12 @@ void BoosterNotificationsMediator::Tell(const std::vector<EntityItem*>& started)
   if (boosters.empty()) return;
   createPopup->Dispatch(PopupContextParameters(std::make_shared<BoosterDefinitionSetContext>(boosters),
                                                "PopupBoosterActivatedMV", boosterNoticeOrder));
+}
+
+PopupContextParameters BuildingBoosterNotice(const ISuperBuildingBoosterProxy& boosters, int32_t started) {
+  const auto notice = std::make_shared<BuildingBoosterActivatedContext>();
+  notice->TotalTime = Truncate<int32_t>(double(boosters.CalculateTotalTime(started)));
+  notice->BuildingincomeBoost = boosters.CashBoostMultiplier();
+  notice->BuildProcessBoost = boosters.ConstructionTimeMultiplier();
+  return {notice, "PopupSuperBuildingBoosterActivatedMV", buildingBoosterNoticeOrder};
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "economy/BoosterSignals.h"
+#include "economy/ISuperBuildingBoosterProxy.h"
 #include "runtime/PopupSignals.h"
 
 // Opens a popup with the boosters that the player has just started.
@@ -14,3 +15,6 @@ class BoosterNotificationsMediator {
   Inject<CreatePopupSignal> createPopup;
   Connection activation;
 };
+
+// Returns the popup that tells the player that super building boosters were started.
+PopupContextParameters BuildingBoosterNotice(const ISuperBuildingBoosterProxy& boosters, int32_t started);
