@@ -30,6 +30,12 @@ uint64_t PowerOfThousand(int exponent) {
   return power;
 }
 
+// Returns the power of 1000 in which a price is written. Prices of up to five digits are written in full.
+int ThousandsOf(int64_t price) {
+  constexpr int significantDigits = 3;
+  return price <= 0 ? 0 : (DigitCount(uint64_t(price)) - significantDigits) / 3;
+}
+
 constexpr int64_t secondsPerDay = 86400;
 constexpr int64_t secondsPerHour = 3600;
 constexpr int64_t secondsPerMinute = 60;
@@ -90,10 +96,8 @@ std::string FormatDecimal(double value, int digits) {
 std::string FormatPercent(double value) { return FormatWhole(value) + "%"; }
 
 std::string FormatPrice(int64_t price, const ITexts& texts) {
-  constexpr int significantDigits = 3;
-  const int digits = DigitCount(Magnitude(price));
-  if (price <= 0 || digits <= 5) return FormatWhole(price);
-  const int thousands = (digits - significantDigits) / 3;
+  const int thousands = ThousandsOf(price);
+  if (thousands == 0) return FormatWhole(price);
   const uint64_t unit = PowerOfThousand(thousands);
   const uint64_t whole = uint64_t(price) / unit;
   const uint64_t hundredths = uint64_t((__uint128_t(uint64_t(price) % unit) * 200 + unit) / (__uint128_t(unit) * 2));
@@ -104,19 +108,9 @@ std::string FormatPrice(int64_t price, const ITexts& texts) {
 }
 
 std::string FormatShortPrice(int64_t price, const ITexts& texts) {
-  const int digits = DigitCount(Magnitude(price));
-  if (price <= 0 || digits <= 4) return FormatWhole(price);
-  uint64_t step = 1;
-  for (int i = 3; i < digits; ++i) step *= 10;
-  const uint64_t shown = (uint64_t(price) + step - 1) / step * step;
-  const int thousands = (DigitCount(shown) - 1) / 3;
-  const uint64_t unit = PowerOfThousand(thousands);
-  std::string text = std::to_string(shown / unit);
-  if (shown % unit > 0) {
-    const std::string decimals = std::to_string(unit + shown % unit).substr(1);
-    text += "." + decimals.substr(0, decimals.find_last_not_of('0') + 1);
-  }
-  return text + texts.GetText("PriceFormat_1E" + std::to_string(3 * thousands));
+  const int64_t unit = int64_t(PowerOfThousand(ThousandsOf(price)));
+  const int64_t missing = price % unit > 0 ? unit - price % unit : 0;
+  return FormatPrice(AddSaturating(price, missing), texts);
 }
 
 std::string FormatCash(int64_t value, const std::vector<std::string>& suffixes, bool roundUp) {

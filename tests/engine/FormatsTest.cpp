@@ -42,15 +42,14 @@ TEST(Formats, Prices) {
 TEST(Formats, ShortPricesNeverPromiseLess) {
   const Symbols texts;
   const std::pair<int64_t, const char*> cases[] = {{0, "0"},
-                                                   {9999, "9,999"},
-                                                   {10000, "10K"},
-                                                   {58500, "58.5K"},
-                                                   {99901, "100K"},
-                                                   {999001, "1M"},
-                                                   {1040001, "1.05M"},
-                                                   {89407200, "89.5M"},
-                                                   {3492459000, "3.5B"},
-                                                   {std::numeric_limits<int64_t>::max(), "9.23?PriceFormat_1E18"}};
+                                                   {-5, "-5"},
+                                                   {99999, "99,999"},
+                                                   {123000, "123K"},
+                                                   {123001, "124K"},
+                                                   {2440000, "2,440K"},
+                                                   {99999001, "100M"},
+                                                   {3492459000, "3,493M"},
+                                                   {std::numeric_limits<int64_t>::max(), "9,223.37?PriceFormat_1E15"}};
   for (const auto& [price, text] : cases) EXPECT_EQ(FormatShortPrice(price, texts), text);
 }
 
