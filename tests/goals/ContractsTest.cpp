@@ -256,6 +256,7 @@ TEST_F(Contracts, TheRewardsOfOneStayTheSameHoweverOftenThePlayerLooks) {
   });
   std::set<std::string> draws;
   for (int contract = 0; contract < 10; ++contract) {
+    clock.SetTicks(clock.Ticks() + 1);
     QuestItem& quest = Sign();
     Send<AcceptQuestSignal>(quest);
     context.Get<IQuestsController>()->FinishTasks(quest);

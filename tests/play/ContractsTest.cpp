@@ -99,10 +99,20 @@ TEST(Contracts, OneIsDeclinedAndTheNextIsLoadedByHandAndPaidOnce) {
   ASSERT_TRUE(
       player.WaitUntil([&] { return player.LoadByHand(), restored->IsContractWaitingForCollectReward(); }, 600));
 
+  const auto rewards = [&player] {
+    std::string all;
+    for (const Text* text : player.See("ShortTermContractRewardsPopupMV")->FindAll<Text>(false))
+      all += text->text + "\n";
+    return all;
+  };
+  player.Wait(1);
+  player.Open("Done", "ShortTermContractRewardsPopupMV");
+  const std::string offered = rewards();
   player.ComeBack();
   player.Wait(1);
   ExpectReadable(player, "HudMV", "ContractDone");
   player.Open("Done", "ShortTermContractRewardsPopupMV");
+  EXPECT_EQ(rewards(), offered);
   const SceneObject* choose = player.See("Rewards/Reward/Lines/Choose");
   ASSERT_TRUE(choose);
   const Vector2 place = Player::PlaceOf(*choose);

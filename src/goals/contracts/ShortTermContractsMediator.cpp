@@ -76,7 +76,7 @@ void ShortTermContractsMediator::OfferRewards() {
   if (!definition || definition->TaskDefinitions().empty())
     return LogError("ShortTermContractsMediator: TaskDefinitions must not be null!");
 
-  if (std::exchange(rewarded, contract) != contract) drawn = DrawRewards(*definition->TaskDefinitions().front());
+  const std::vector<OfferDefinition*> drawn = DrawRewards(*contract);
   if (drawn.empty()) return collect->Dispatch({});  // without rewards to choose from, the contract still has to end
 
   const auto context = std::make_shared<ShortTermContractRewardContext>();
@@ -89,11 +89,14 @@ void ShortTermContractsMediator::OfferRewards() {
   Open(context, "ShortTermContractRewardsPopupMV");
 }
 
-std::vector<OfferDefinition*> ShortTermContractsMediator::DrawRewards(const TaskDefinition& task) {
+// Draws the rewards from which the player can choose. The time at which the contract was fulfilled decides the draw, so
+// that the same rewards stand in the same places each time the player looks, even after a restart.
+std::vector<OfferDefinition*> ShortTermContractsMediator::DrawRewards(const QuestItem& contract) const {
+  Random random(uint64_t(contract.yieldTime));
   std::vector<WeightedOffer> possible;
-  for (OfferDefinition* offer : task.possibleRewardOffers)
+  for (OfferDefinition* offer : contract.Definition()->TaskDefinitions().front()->possibleRewardOffers)
     possible.push_back({offer, float(configuration->GetValue(int(possible.size()), ShortTermContractRewardWeight, 1))});
-  return DrawByWeight(possible, RewardAmount, *random);
+  return DrawByWeight(possible, RewardAmount, random);
 }
 
 std::shared_ptr<ShortTermContractRewardMenuItemContext> ShortTermContractsMediator::MakeEntry(OfferDefinition& offer) {

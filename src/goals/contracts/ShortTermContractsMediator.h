@@ -60,7 +60,7 @@ class ShortTermContractsMediator {
   void AskForAcceptance();
   void LeadToCargo();
   void OfferRewards();
-  std::vector<OfferDefinition*> DrawRewards(const TaskDefinition& task);
+  std::vector<OfferDefinition*> DrawRewards(const QuestItem& contract) const;
   std::shared_ptr<ShortTermContractRewardMenuItemContext> MakeEntry(OfferDefinition& offer);
   void Open(ContextPointer context, const char* name);
 
@@ -70,7 +70,6 @@ class ShortTermContractsMediator {
   Inject<ILocationMediator> locations;
   Inject<ICameraController> camera;
   Inject<CargoAssetsConfigurationCollection> cargoLooks;
-  Inject<Random> random;
   Inject<OpenShortTermContractPromptSignal> openPrompt;
   Inject<ShortTermContractWaitsForCollectRewardSignal> waitsForCollectReward;
   Inject<AcceptShortTermContractSignal> accept;
@@ -79,10 +78,6 @@ class ShortTermContractsMediator {
   Inject<CreatePopupSignal> createPopup;
   Inject<OpenWorldMapMenuSignal> openMap;
 
-  // The rewards offered for `rewarded`, the contract finished last. They are kept so that closing and reopening the
-  // popup doesn't draw new ones.
-  std::vector<OfferDefinition*> drawn;
-  const QuestItem* rewarded = nullptr;
   Connections connections;
 };
 
