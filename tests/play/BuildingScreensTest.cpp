@@ -176,6 +176,21 @@ TEST(BuildingScreens, HurriedTapsOnATicketBuyNothingElse) {
   EXPECT_EQ(restaurant.GetBuildingState(), State::UpgradeInProgress);
 }
 
+// The price is grey while the player lacks gems. A tap on it leads to more of them.
+TEST(BuildingScreens, ABankShowsWhetherItsPriceCanBePaid) {
+  Player player("town", SaveTown);
+  ASSERT_TRUE(player.Arrive());
+  Open<OpenBankWindowSignal>(player, TheBuilding<BankBuildingSegment>(player, 1));
+  const std::string buy = "Upgrade/Panel/Start/Line/Buy";
+  EXPECT_EQ(player.See(buy)->Get<Button>()->picture, "Buttons/Grey");
+  ASSERT_TRUE(player.Tap(buy));
+  ASSERT_TRUE(player.WaitUntil([&] { return player.See("PopupDeficiencyOfferMV") != nullptr; }, 1));
+  player.Wait(0.5);
+  player.Get<IEconomyController>()->AddMoney(1000, player.Get<IResourceProxy>()->HardCurrency());
+  player.Frame();
+  EXPECT_EQ(player.See(buy)->Get<Button>()->picture, "Buttons/Green");
+}
+
 // Confirming an upgrade costs nothing when the vault is gone meanwhile.
 TEST(BuildingScreens, NoGemsAreSpentForAVaultThatHasGone) {
   Player player("town", SaveTown);
