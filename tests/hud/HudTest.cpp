@@ -206,11 +206,17 @@ TEST_F(HudTest, ButtonsLeadToTheirSegmentsAndScreens) {
   frames.frame.Dispatch(1);
   const auto navigation = hud->Navigation.Get();
   EXPECT_TRUE(navigation->IsTrucksSegmentAvailable);
-  EXPECT_EQ(navigation->IsAirportSegmentAvailable, query->HasSegment(SegmentType::Airport, 1));
+  EXPECT_FALSE(navigation->IsAirportSegmentAvailable);
+  std::vector<std::string> said;
+  const Connection saying =
+      context.Get<SpawnFloatingMessageSignal>()->Add([&](std::string_view key, Vector2) { said.emplace_back(key); });
   navigation->SelectTrucks();
+  navigation->SelectTrains();
+  navigation->SelectSeaport();
   navigation->SelectAirport();
-  EXPECT_EQ(camera.shown,
-            (std::vector<std::pair<SegmentType, int>>{{SegmentType::TruckLoadingArea, 1}, {SegmentType::Airport, 1}}));
+  EXPECT_EQ(camera.shown, (std::vector<std::pair<SegmentType, int>>{{SegmentType::TruckLoadingArea, 1},
+                                                                    {SegmentType::TrainStation, 1}}));
+  EXPECT_EQ(said, (std::vector<std::string>{"Lock_SeaPortElsewhere", "Lock_AirportElsewhere"}));
 
   std::vector<ShopSection> sections;
   Connection shop = context.Get<OpenShopSignal>()->Add([&](ShopSection section) { sections.push_back(section); });

@@ -185,6 +185,30 @@ TEST(Places, StayInViewWhenAHandFindsNoCargoOnABelt) {
   }
 }
 
+TEST(Places, OfOneKindAreShownInTurnByTheirButton) {
+  Player player("tour", [](const auto& data) { SaveFullHub(data, SystemClock().Ticks(), 2); });
+  ASSERT_TRUE(player.Arrive());
+  ASSERT_TRUE(player.WaitUntil([&] { return player.See("HudMV/Navigation") != nullptr; }, 5));
+  player.Wait(1);
+  const auto camera = player.Get<ICameraController>();
+  const float leftEnd = camera->CameraPosition().x;
+  for (const auto& [button, kind] :
+       {std::pair("Trucks", SegmentType::TruckLoadingArea), std::pair("Trains", SegmentType::TrainStation),
+        std::pair("Seaport", SegmentType::SeaPort)}) {
+    SCOPED_TRACE(button);
+    std::vector<float> places, seen;
+    for (const ISegmentViewMediator& view : player.Get<ILocationMediator>()->GetActiveSegments(kind))
+      places.insert(places.begin(), view.Position().x + view.WidthX() / 2);
+    ASSERT_EQ(places.size(), 3u);
+    places.push_back(places[0]);
+    for (size_t i = 0; i < places.size(); ++i) {
+      ASSERT_TRUE(player.Tap("HudMV/Navigation/" + std::string(button)));
+      player.Wait(2);
+      EXPECT_NEAR(camera->CameraPosition().x, std::max(places[i], leftEnd), 0.1f) << i;
+    }
+  }
+}
+
 // The player may have scrolled anywhere, as long as the price is in sight.
 TEST(Places, AreInTheMiddleOfTheViewWhenTheirFirstVehicleArrives) {
   struct Case {

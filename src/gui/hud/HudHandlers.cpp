@@ -102,7 +102,22 @@ void HudNavigationHandler::Refresh() {
   element->IsAirportSegmentAvailable = has(SegmentType::Airport);
 }
 
-void HudNavigationHandler::LeadTo(SegmentType kind) { camera->ShowSegment(kind, locations->ActiveLocationIndex()); }
+// Leads to the last unlocked segment of a kind. When that is in the middle of the view, leads on to the one before it,
+// and from the first one to the last again.
+void HudNavigationHandler::LeadTo(SegmentType kind) {
+  const int location = locations->ActiveLocationIndex();
+  if (!playfield->HasSegment(kind, location))
+    return say->Dispatch(kind == SegmentType::SeaPort ? "Lock_SeaPortElsewhere" : "Lock_AirportElsewhere",
+                         camera->ViewportToWorldSpace({0.5f, 1}).Flat());
+  const ISegmentViewMediator* before = nullptr;
+  for (const ISegmentViewMediator& view : locations->GetActiveSegments(kind)) {
+    if (view.IsLocked()) continue;
+    const float distance = std::abs(view.Position().x + view.WidthX() / 2 - camera->CameraPosition().x);
+    if (before && distance < nearby) return camera->ShowSegment(*before);
+    before = &view;
+  }
+  camera->ShowSegment(kind, location);
+}
 
 // ---- Daily reward
 

@@ -23,6 +23,7 @@
 #include "playfield/camera/ICameraController.h"
 #include "profile/IProfileModel.h"
 #include "runtime/IUpdateController.h"
+#include "runtime/ScreenSignals.h"
 #include "runtime/sound/ISound.h"
 
 // Shows the location's currency, the hard currency, the income per minute, and the boost.
@@ -64,6 +65,7 @@ class HudCurrencyIndicatorsHandler final
 // Buttons that move the camera to the trucks, trains, ships and airplanes of the current location.
 class HudNavigationHandler final : public HudElementHandler<HudNavigationContext, &HudContext::Navigation> {
   static constexpr float updateInterval = 1;
+  static constexpr float nearby = 1;  // unit of the playfield
   void Begin() override;
   void Refresh();
   void LeadTo(SegmentType kind);
@@ -72,6 +74,7 @@ class HudNavigationHandler final : public HudElementHandler<HudNavigationContext
   Inject<ICameraController> camera;
   Inject<IUpdateController> updates;
   Inject<ILocationMediator> locations;
+  Inject<SpawnFloatingMessageSignal> say;
 };
 
 // The button that opens the calendar of daily rewards. It has a mark while a reward can be collected.
