@@ -157,7 +157,10 @@ TEST(Contracts, ARunningOneLeadsToThePortThatHasItsCargo) {
   contract->cargoType = port->Segment().GetUnlockedCargoTypes().front();
   player.Get<OpenShortTermContractPromptSignal>()->Dispatch();
   player.Wait(0.5);
-  ASSERT_TRUE(player.Tap("ShortTermContractAcceptPromptPopupMV/Card/Window/Content/Answers/Continue"));
+  const Vector2 button =
+      Player::PlaceOf(*player.See("ShortTermContractAcceptPromptPopupMV/Card/Window/Content/Answers/Continue"));
+  player.TapAt(button);
+  player.TapAt(button);  // a hurried second tap must not stop the way there
   player.Wait(1.5);
   EXPECT_NEAR(player.At(port->Position() + Vector3{port->WidthX() / 2, 0, 0}).x, player.screen.x / 2, 2);
   EXPECT_FALSE(player.See("WorldMapMenuMV"));
