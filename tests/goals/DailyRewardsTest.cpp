@@ -77,7 +77,7 @@ TEST_F(DailyRewards, PayMinutesOfIncomeOnceADay) {
   EXPECT_TRUE(calendar->IsCollectAvailable);
   const int64_t gems = Money(hard);
   calendar->ExecuteOnCollectButtonClicked();
-  EXPECT_EQ(Money(hard) - gems, 5);
+  EXPECT_EQ(Money(hard) - gems, 15);
   EXPECT_EQ(profile.metricStates.size(), 3u);
 
   // The calendar isn't updated after all screens were closed.
