@@ -102,7 +102,12 @@ class CanvasTest : public CanvasFixture {
     }
     Canvas::RefreshAll(GetScene());
   }
+  // Lets the player see what is on the screen: taps that come earlier don't count.
+  void Look() {
+    for (auto* facade : facades) facade->Update(0.25f);
+  }
   void Tap(Vector2 at) {
+    Look();
     Frame({at, TouchPhase::Began});
     Frame({at, TouchPhase::Stationary});
     Frame({at, TouchPhase::Ended});
@@ -189,6 +194,7 @@ TEST_F(CanvasTest, ACanvasMayDestroyItselfInItsButton) {
     facades.clear();
     popup.reset();
   });
+  Look();
   state.Set({{960, 540}, TouchPhase::Began}, 0, 0.02f, {});
   popup->UpdateInput(state);
   state.Set({{960, 540}, TouchPhase::Ended}, 0, 0.02f, {});

@@ -134,7 +134,8 @@ class GuiFixture : public CanvasFixture {
     for (float passed = 0; passed < seconds - 0.001f; passed += 0.1f) Frame({}, {}, 0.1f);
   }
   bool Tap(Vector2 at) {
-    state = {};  // forgets the last tap, so that this one isn't the second of a double tap
+    Frame({}, {}, 0.25f);  // the player sees the control first: hasty taps don't count
+    state = {};            // forgets the last tap, so that this one isn't the second of a double tap
     const bool free = Frame({at, TouchPhase::Began});
     Frame({at, TouchPhase::Ended});
     Frame({at, TouchPhase::Canceled});

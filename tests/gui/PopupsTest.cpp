@@ -92,8 +92,7 @@ TEST_F(PopupsTest, AButtonWorksOnceAndMayAskForMore) {
   followedBySecond = "First";
   StartGui();
   Request("First");
-  Frame();
-  Frame();
+  Frames(0.4f);
   const Vector2 yes = On<PopupDefaultMV>("Yes");
   Frame({yes, TouchPhase::Began});
   Frame({yes, TouchPhase::Ended});

@@ -115,7 +115,7 @@ TEST_F(ScreensTest, APressNeverCountsTwice) {
   auto shop = std::make_shared<TestContext>();
   Send<OpenTestScreenSignal>(1);
   Send<OpenUiScreenSignal>("ShopMenu", shop);
-  Frame();
+  Frames(0.3f);
   const Vector2 press = PressOn(*Screen("TestScreenMV"));
   shop->Press = [&] {
     ++shop->presses;
@@ -208,7 +208,7 @@ TEST_F(ScreensTest, ATransitionCallsBackWhenNothingCanBeSeen) {
     Send<CloseAllUiScreensSignal>();
     transition->StartTransition(nullptr);
   });
-  Frames(0.4f);
+  Frames(0.1f);
   EXPECT_FALSE(Tap({960, 540}));
   EXPECT_EQ(covered, 0);
   Frames(0.1f);

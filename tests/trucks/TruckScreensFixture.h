@@ -108,6 +108,7 @@ class TruckScreensFixture : public SegmentsFixture {
   }
   void Tap(const SceneObject* control) {
     ASSERT_TRUE(control);
+    for (int i = 0; i < 13; ++i) Step();  // the player sees the control first: hasty taps don't count
     const Vector2 at = LayoutRect::Find(*control)->ScreenArea().Center();
     state = {};  // forgets the last tap, so that this one isn't the second of a double tap
     Step({at, TouchPhase::Began});
