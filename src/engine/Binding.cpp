@@ -65,7 +65,7 @@ struct Converter {
 };
 
 constexpr Converter converters[] = {
-    {"price",  // 123.46K; "price short" is 124K
+    {"price",  // 123.46K; "price short" is 1,235K instead of 1,234.56K
      [](const Value& v, std::string_view length, const BindingServices& s) -> Value {
        return length == "short" ? FormatShortPrice(Amount(v), *s.texts) : FormatPrice(Amount(v), *s.texts);
      }},

@@ -109,8 +109,8 @@ std::string FormatPrice(int64_t price, const ITexts& texts) {
 
 std::string FormatShortPrice(int64_t price, const ITexts& texts) {
   const int64_t unit = int64_t(PowerOfThousand(ThousandsOf(price)));
-  const int64_t missing = price % unit > 0 ? unit - price % unit : 0;
-  return FormatPrice(AddSaturating(price, missing), texts);
+  const bool isLong = price / unit >= 1000 && price % unit > 0;
+  return FormatPrice(isLong ? AddSaturating(price, unit - price % unit) : price, texts);
 }
 
 std::string FormatCash(int64_t value, const std::vector<std::string>& suffixes, bool roundUp) {

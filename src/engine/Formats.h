@@ -19,7 +19,8 @@ std::string FormatPercent(double value);  // 12.5 gives "13%"
 // Writes up to five digits in full, and larger prices with a suffix in the player's language: "99,999", "123.46K",
 // "1,000K".
 std::string FormatPrice(int64_t price, const ITexts& texts);
-// For small tags: writes a price as FormatPrice does, but rounded up to a whole number: "99,999", "124K", "1,000K".
+// For small tags: writes a price as FormatPrice does, but leaves out the decimals from 1,000 on and rounds up:
+// "123.46K", "1,235K".
 std::string FormatShortPrice(int64_t price, const ITexts& texts);
 // Writes a whole number with a suffix: "1K". `suffixes` has one entry for each power of 1000, the first for numbers
 // below 1000.

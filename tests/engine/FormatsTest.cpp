@@ -39,13 +39,14 @@ TEST(Formats, Prices) {
   for (const auto& [price, text] : cases) EXPECT_EQ(FormatPrice(price, texts), text);
 }
 
-TEST(Formats, ShortPricesNeverPromiseLess) {
+TEST(Formats, ShortPricesReadLikeLongOnes) {
   const Symbols texts;
   const std::pair<int64_t, const char*> cases[] = {{0, "0"},
                                                    {-5, "-5"},
                                                    {99999, "99,999"},
                                                    {123000, "123K"},
-                                                   {123001, "124K"},
+                                                   {146400, "146.40K"},
+                                                   {1176480, "1,177K"},
                                                    {2440000, "2,440K"},
                                                    {99999001, "100M"},
                                                    {3492459000, "3,493M"},
