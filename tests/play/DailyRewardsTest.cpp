@@ -137,7 +137,7 @@ TEST(DailyRewards, ArePaidOnceWhateverHappens) {
     player.Settle();
     const bool isCollected = player.Markers() == 2;
     EXPECT_EQ(isCollected, frames > 1);
-    EXPECT_EQ(player.Gems(), isCollected ? 5 : 0);
+    EXPECT_EQ(player.Gems(), isCollected ? 15 : 0);
     player.OpenCalendar();
     EXPECT_EQ(player.See(collect) == nullptr, isCollected);
   }
