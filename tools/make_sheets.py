@@ -477,7 +477,7 @@ CONTROLS = [
         ("SegmentsSpawnAll", 0, "1: places all segments at once"),
         ("DroneEnabled", 1, "1: truck areas can buy a drone"),
         ("BankIsDisabled", 0, "1: no banks"),
-        ("TrucksLockTrucksToLanes", 0, "1: each truck keeps its lane"),
+        ("TrucksLockTrucksToLanes", 1, "1: each truck keeps its lane"),
         ("TruckNonMatchedTypesCargoAllowed", 0, "1: trucks take every cargo kind"),
         ("DropZoneIndicatorDelay", 0, "seconds until drop zones light up"),
         ("WorldmapEnabled", 1, "1: new players start on the world map"),

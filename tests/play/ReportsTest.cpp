@@ -414,6 +414,9 @@ Location_Building_Purchased Building_Id=building_TruckLoadingArea_ResearchLab_co
        player.LeaveGreetings();
        player.Wait(3);
        player.Get<IEconomyController>()->AddMoney(1'000'000, player.Get<IResourceProxy>()->TropicalIslandCurrency());
+       // The contract's reward may have been a video that can be skipped.
+       player.Send<BookItemSignal>(player.Definition<DefinitionBase>("Resource.SkipAds"),
+                                   -player.Get<ISkipAdsProxy>()->GetSkipAdsStockAmount(), nullptr);
        player.Get<ISkipAdsController>()->ShowRV(RVContext::RainbowBoost, {});
        player.Wait(12);
        player.BuyLane();

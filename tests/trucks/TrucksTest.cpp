@@ -299,9 +299,9 @@ TEST_F(TrucksTest, TrucksWithLanesOfTheirOwnShareThemWhenTheSaveIsWrong) {
 
 // ---- Taps
 
-TEST_F(TrucksTest, OnlyAParkedTruckOpensItsMenu) {
+TEST_F(TrucksTest, OnlyAParkedTruckOpensItsMenuWhenLanesAreShared) {
   SaveArea(1);
-  Open();
+  Open({{"TrucksLockTrucksToLanes", {0}}});
   std::vector<TruckModel*> opened;
   connections += context.Get<OpenTruckMenuSignal>()->Add(
       [&](TruckModel& truck, TruckLoadingSlotView&) { opened.push_back(&truck); });
@@ -311,6 +311,18 @@ TEST_F(TrucksTest, OnlyAParkedTruckOpensItsMenu) {
   Wait(2);
   Slot().Interact();
   EXPECT_EQ(opened, std::vector<TruckModel*>{&Truck()});
+}
+
+TEST_F(TrucksTest, ATapOnALaneOpensTheMenuOfItsTruckWhereverTheTruckIs) {
+  SaveArea(3);
+  Open();
+  std::vector<TruckModel*> opened;
+  connections += context.Get<OpenTruckMenuSignal>()->Add(
+      [&](TruckModel& truck, TruckLoadingSlotView&) { opened.push_back(&truck); });
+  Slot(1).Interact();
+  Wait(3);
+  Slot(1).Interact();
+  EXPECT_EQ(opened, (std::vector<TruckModel*>{&Truck(1), &Truck(1)}));
 }
 
 TEST_F(TrucksTest, PlayerCanTouchTheWholeTruck) {
