@@ -319,9 +319,10 @@ TEST_F(TrucksTest, ATapOnALaneOpensTheMenuOfItsTruckWhereverTheTruckIs) {
   std::vector<TruckModel*> opened;
   connections += context.Get<OpenTruckMenuSignal>()->Add(
       [&](TruckModel& truck, TruckLoadingSlotView&) { opened.push_back(&truck); });
-  Slot(1).Interact();
+  const auto tap = [this] { Touched(Slot(1).Position() + Vector3(0.2f, 0.8f))->Get<IInteractable>()->Interact(); };
+  tap();
   Wait(3);
-  Slot(1).Interact();
+  tap();
   EXPECT_EQ(opened, (std::vector<TruckModel*>{&Truck(1), &Truck(1)}));
 }
 
