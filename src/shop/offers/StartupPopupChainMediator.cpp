@@ -14,8 +14,6 @@ namespace {
 
 constexpr float chainInterval = 0.1f;
 constexpr int stepsForCoins = 17;
-constexpr int stepsOfRest = 50;      // a player who is busy on the playfield is not interrupted
-constexpr int stepsToLookUp = 10;    // the rest before a new location, which the player may be looking for
 constexpr int stepsForArrival = 70;  // until a bought airplane has arrived, which takes longer than any other vehicle
 constexpr int64_t idleCashOrder = 2, announcementOrder = 3, locationOrder = 3, subscriptionOrder = 4, teaserOrder = 5,
                   rewardOrder = 6, ratingOrder = 7;
@@ -55,7 +53,7 @@ void StartupPopupChainMediator::PostConstruct() {
     if (EqualsIgnoringCase(screen, "TropicalIslandEventTutorialMainScreenMenuMV")) Release(EventNotification);
   });
   connections += updates->Register([this](float) {
-    if (input->pressed && !HasWindow()) busySteps = stepsOfRest;
+    if (input->pressed && !HasWindow()) restedSteps = 0;
   });
   connections += updates->Register([this](float) { Update(); }, chainInterval);
 }
@@ -78,22 +76,28 @@ bool StartupPopupChainMediator::IsEventNews() const {
   return event && !event->announced && !event->visited && clock->Ticks() < event->expireTime;
 }
 
+// Returns how many updates must have passed since the last touch on the playfield, so that the window interrupts
+// nobody. The player may be looking for the next location, but never for an advert.
+int StartupPopupChainMediator::RestBefore(const Job& job) {
+  if (job.type == PopupType::LocationNews) return 10;
+  return IsAdvert(job) ? longestRest : 50;
+}
+
 void StartupPopupChainMediator::Update() {
-  if (busySteps > 0) --busySteps;
+  ++restedSteps;
   // An open window keeps the player busy, and the thanks for a purchase may follow it.
   if (HasWindow()) return;
   if (quietSteps > 0) {
     --quietSteps;
     return;
   }
-  if (busySteps > stepsOfRest - stepsToLookUp) return;
   current.reset();  // some windows had nothing to show, and others were closed without a signal
   if (IsEventNews()) Add({PopupType::EventNotification, announcementOrder, {}});
   if (map->IsLocationNews()) Add({PopupType::LocationNews, locationOrder, {}});
   // Bundles and memberships are not offered during the tutorial, and never one right after the other.
   const bool canAdvertise = tutorial->IsTutorialComplete() && clock->Ticks() >= nextAdvert;
   const auto next = std::find_if(jobs.begin(), jobs.end(), [&](const Job& job) {
-    return job.type == PopupType::LocationNews || (busySteps == 0 && (canAdvertise || !IsAdvert(job)));
+    return restedSteps >= RestBefore(job) && (canAdvertise || !IsAdvert(job));
   });
   if (next == jobs.end()) return;
   const Job job = std::move(*next);
@@ -150,7 +154,8 @@ void StartupPopupChainMediator::Release(PopupType type) {
 
 void StartupPopupChainMediator::Greet(IdleTimeSource source, bool isIdleCashBlocked) {
   if (!isIdleCashBlocked) {
-    quietSteps = busySteps = 0;  // the player was away, and misses no animation
+    quietSteps = 0;  // the player was away, and misses no animation
+    restedSteps = longestRest;
     if (current != PopupType::IdleCash) Add({PopupType::IdleCash, idleCashOrder, {}});
   }
   nextAdvert = std::max(nextAdvert, clock->Ticks() + ticksBeforeAdverts);

@@ -49,6 +49,8 @@ class StartupPopupChainMediator {
     std::string offer;  // payment identifier, empty for other windows
   };
 
+  static constexpr int longestRest = 150;  // updates
+
   void Greet(IdleTimeSource source, bool isIdleCashBlocked);
   void Add(Job job);
   bool IsEventNews() const;
@@ -56,6 +58,7 @@ class StartupPopupChainMediator {
   static bool IsAdvert(const Job& job) { return IsOffer(job) || job.type == PopupType::Subscription; }
   void AddOffer(std::string_view id);
   int64_t OrderOf(const SpecialOfferDefinition& offer) const;
+  static int RestBefore(const Job& job);
   bool HasWindow() const { return windows->HasPopup() || windows->HasOpenedScreen(); }
   void Update();
   bool Show(const Job& job);
@@ -108,8 +111,8 @@ class StartupPopupChainMediator {
 
   std::deque<Job> jobs;
   std::optional<PopupType> current;
-  int64_t nextAdvert = 0;  // ticks
-  int quietSteps = 0;      // updates to wait, while coins fly into the purse or a bought vehicle arrives
-  int busySteps = 0;       // updates to wait after a touch on the playfield
+  int64_t nextAdvert = 0;         // ticks
+  int quietSteps = 0;             // updates to wait, while coins fly into the purse or a bought vehicle arrives
+  int restedSteps = longestRest;  // updates since the last touch on the playfield
   Connections connections;
 };
