@@ -60,7 +60,7 @@ class Greeted : public Boss {
   // Moves the clock without an absence.
   void Pass(int64_t ticks) { game->clock.SetTicks(game->clock.Ticks() + ticks); }
   bool IsGreetedBy(const std::string& canvas) {
-    const bool isThere = WaitUntil([&] { return See(canvas) != nullptr; }, 16);
+    const bool isThere = WaitUntil([&] { return See(canvas) != nullptr; }, 31);
     Wait(0.6);
     Photograph("Greeting" + canvas);
     return isThere;
@@ -272,7 +272,7 @@ TEST(Greetings, NothingIsSoldDuringTheLessonsAndOneBundleAfterThem) {
   player.Wait(1);
   EXPECT_FALSE(player.See("PopupSpecialBundle01MV"));
   player.Press(Key::Escape);
-  player.Wait(15);  // adverts leave a player alone who has just tapped
+  player.Wait(30);  // adverts leave a player alone who has just tapped
   EXPECT_EQ(ReadGreetings(player), "1 ");
 }
 

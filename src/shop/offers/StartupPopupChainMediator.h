@@ -49,7 +49,7 @@ class StartupPopupChainMediator {
     std::string offer;  // payment identifier, empty for other windows
   };
 
-  static constexpr int longestRest = 150;  // updates
+  static constexpr int longestRest = 300;  // updates
 
   void Greet(IdleTimeSource source, bool isIdleCashBlocked);
   void Add(Job job);
