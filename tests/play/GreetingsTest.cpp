@@ -193,7 +193,7 @@ TEST(Greetings, ThatHadToWaitComeOnceAndOnlyWhileTheyAreTrue) {
       ASSERT_TRUE(player.See("SettingsScreenMV/Card")) << "a greeting closed the settings";
     }
     player.Press(Key::Escape);
-    player.Wait(1);
+    player.Wait(6);
     std::string seen;
     while (player.HasWindow()) {
       for (const std::string& greeting : {island, teaser, final})

@@ -84,9 +84,9 @@ int StartupPopupChainMediator::RestBefore(const Job& job) {
 }
 
 void StartupPopupChainMediator::Update() {
-  ++restedSteps;
   // An open window keeps the player busy, and the thanks for a purchase may follow it.
   if (HasWindow()) return;
+  ++restedSteps;
   if (quietSteps > 0) {
     --quietSteps;
     return;

@@ -113,6 +113,6 @@ class StartupPopupChainMediator {
   std::optional<PopupType> current;
   int64_t nextAdvert = 0;         // ticks
   int quietSteps = 0;             // updates to wait, while coins fly into the purse or a bought vehicle arrives
-  int restedSteps = longestRest;  // updates since the last touch on the playfield
+  int restedSteps = longestRest;  // updates without a window since the last touch on the playfield
   Connections connections;
 };
