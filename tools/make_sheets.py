@@ -398,7 +398,7 @@ def buildings(kind, b, p):
             ("BankConstructionTime", "whole minutes", ramp(10, 20, 12)),
             # Row 0 equals the time: one video finishes the first bank at once.
             ("BankConstructionTimeRvBonus", "whole minutes that a video saves", ramp(10, 10, 12)),
-            ("BankIdleMaxTimeBoost", "added share of the longest idle time", ramp(0, 0.25, 12)),
+            ("BankIdleMaxTimeBoost", "added share of the longest idle time", ramp(0, 0.125, 12)),
         ),
     }
 
@@ -407,13 +407,9 @@ def buildings(kind, b, p):
 
 # The first location has to last longer than the first night. By the formulas above, the player would come back with
 # money for all that is still on sale there, and would leave the trains after ten minutes.
-FIRST_IDLE_INCOME = ramp(8, 5, 8)  # of each truck and train by cargo level, in all segments alike
+FIRST_IDLE_INCOME = ramp(5, 3, 8)  # of each truck and train by cargo level, in all segments alike
 FIRST_LOCATION = {
-    ("LocSegment_Trucks_Location1", "S1"): {
-        "CargoIdle": FIRST_IDLE_INCOME,
-        # "30m of income" is never less than the income that the player sees.
-        "CargoRewardIncome": [max(pair) for pair in zip(FIRST_IDLE_INCOME, grow(8, 1.4, 8))],
-    },
+    ("LocSegment_Trucks_Location1", "S1"): {"CargoIdle": FIRST_IDLE_INCOME},
     ("LocSegment_Trucks_Location1", "S2"): {"CargoIdle": FIRST_IDLE_INCOME},
     ("LocSegment_Train_Location1", "S1"): {"TrainCargoIdleAdd": FIRST_IDLE_INCOME},
     ("LocSegment_Train_Location1", "S2"): {
@@ -453,7 +449,7 @@ ECONOMY = [
         "",
         # The price of the second lane, which the tutorial asks for right after the first drop.
         ("StartMoneyAmount", LANE_COSTS[1], "soft currency of a new player"),
-        ("IdleGainsMaxIdleTimeHours", 2, "longest absence that is paid"),
+        ("IdleGainsMaxIdleTimeHours", 4, "longest absence that is paid"),
         ("IdleGainsEachSegmentRequireCrane", 0, "1: idle income only with a crane"),
         ("MockAdDurationSeconds", 5, "length of the stand-in video"),
     ),
