@@ -24,13 +24,13 @@ class GoalRewards {
   // Pays at once. Returns nullptr when the offer could not be carried out. Doesn't check whether the reward was paid
   // before: the caller must. The game is saved in the next frame, together with what the caller changes until then.
   Collected Pay(OfferDefinition& offer, PurchaseType purchaseType, Time time = Time::Minutes);
+  // Returns how much money Pay() would give now for a configured time.
+  float PaidAmount(float configured, const ResourceDefinition& currency, Time time) const;
   // Opens the popup "All yours!" with the paid amounts. `closed` is called when the player closes it.
   void ShowCollected(const Collected& paid, std::function<void()> closed = {},
                      std::string_view popup = "PopupDailyRewardsCollectedMV");
 
  private:
-  float PaidAmount(float configured, const ResourceDefinition& currency, Time time) const;
-
   Inject<IOfferController> offers;
   Inject<IResourceProxy> resources;
   Inject<IIdleEconomyManager> idleEconomy;

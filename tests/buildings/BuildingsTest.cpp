@@ -273,9 +273,9 @@ TEST_F(BuildingsTest, BanksComeWithTheirLocationsAndLengthenPaidAbsence) {
   const int64_t hour = 3600 * IClock::ticksPerSecond;
   const int64_t base = context.Get<IIdleEconomyManager>()->MaxIdleTimeSpanBaseValue();
   surroundings.extension = hour;
-  EXPECT_EQ(banks.GetBoostValue(), 1.5f);
-  EXPECT_EQ(banks.GetTotallyMaxIdleTimeBoost(), 1 + 3 * 2.5f);
-  EXPECT_EQ(first.MaxIdleAccumulationTime(2), base + base * 3 / 4 + hour);
+  EXPECT_EQ(banks.GetBoostValue(), 1.25f);
+  EXPECT_EQ(banks.GetTotallyMaxIdleTimeBoost(), 1 + 3 * 1.25f);
+  EXPECT_EQ(first.MaxIdleAccumulationTime(2), base + base * 3 / 8 + hour);
   saved.playfieldSegmentStates.clear();
   SaveTrucks(1, 1);
   context.Get<IProfileSignals>()->ProfileChanged.Dispatch(saved);

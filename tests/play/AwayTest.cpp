@@ -20,7 +20,7 @@ namespace {
 
 constexpr double hour = 3600;
 constexpr double day = 24 * hour;
-constexpr double longest = 2 * hour;  // the longest paid absence without banks
+constexpr double longest = 4 * hour;  // the longest paid absence without banks
 constexpr double loading = 4;         // at most, from the start to the yard
 const std::string popup = "PopupIdleCashMV";
 const std::string answers = popup + "/Card/Window/Content/Answers/";

@@ -384,14 +384,14 @@ TEST(Boosters, PayForTheirShareOfAnAbsence) {
   const int64_t closed = player.game->clock.Ticks();
   player.Quit();
   player.Start();
-  player.game->clock.SetTicks(closed + 3 * 3600 * IClock::ticksPerSecond);
+  player.game->clock.SetTicks(closed + 5 * 3600 * IClock::ticksPerSecond);
   ASSERT_TRUE(player.Arrive());
   player.Open("PopupIdleCashMV");
   player.Wait(2);
   player.Photograph("PopupIdleCashWithBooster");
   const int64_t before = player.Money();
   ASSERT_TRUE(player.Tap("PopupIdleCashMV/Card/Window/Content/Answers/Collect"));
-  EXPECT_NEAR(double(player.Money() - before), rate * (7200 + left), rate * 5);
+  EXPECT_NEAR(double(player.Money() - before), rate * (4 * 3600 + left), rate * 5);
   EXPECT_EQ(player.Factor(), 0);
 }
 

@@ -211,7 +211,7 @@ TEST(BuildingScreens, NoGemsAreSpentForAVaultThatHasGone) {
 TEST(BuildingScreens, BanksAreThoseOfTheProfileAndLeadBackToTheMap) {
   Player player("town", [](const std::filesystem::path& data) {
     SaveTown(data);
-    SaveColumns(data, {{"IdleGainsMaxIdleTimeHours", {2.1817}}});
+    SaveColumns(data, {{"IdleGainsMaxIdleTimeHours", {3.1999}}});
   });
   ASSERT_TRUE(player.Arrive());
   Open<OpenWorldMapBankWindowSignal>(player);

@@ -278,7 +278,7 @@ Location_Building_Upgraded Building_Id=building_TruckLoadingArea_RestaurantBuild
      },
      R"(
 Location_Building_Upgraded Building_Id=building_TruckLoadingArea_Bank_level_1 UpgradeLevel=1 Location_Id=2
-Bank_Upgraded Id=0 Upgrade_Level=2 HC_Balance Collected_Time=02:30:00
+Bank_Upgraded Id=0 Upgrade_Level=2 HC_Balance Collected_Time=04:30:00
 )"},
     {[](Reporter& player) {
        player.Send<OpenBankWindowSignal>(TheBuilding<BankBuildingSegment>(player, 2));
@@ -291,7 +291,7 @@ Rewarded_Video_Watched ShortConstruction=1
 Attribution: rewardVideoWatched quantity=1
 Attribution: video_finished_01 quantity=1
 Attribution: install_day_video_finished_01 quantity=1
-Bank_WatchAd_Upgrade Id=0 Upgrade_Level=2 Collected_Time=02:30:00
+Bank_WatchAd_Upgrade Id=0 Upgrade_Level=2 Collected_Time=04:30:00
 )"},
     {[](Reporter& player) {
        player.Get<ISkipAdsController>()->ShowRV(RVContext::WatchAds, {});

@@ -111,6 +111,9 @@ std::shared_ptr<ShortTermContractRewardMenuItemContext> ShortTermContractsMediat
   entry->RewardIsBooster = entity && entity->GetEntityComponent<BoosterComponentDefinition>();
   if (entry->RewardIsBooster) entry->Definition = std::make_shared<BoosterDefinitionContext>(*entity);
   entry->RewardIsSC = reward.gainDefinition == &resources->SoftCurrency();
+  if (entry->RewardIsSC)
+    entry->RewardMoney =
+        Truncate(double(rewards->PaidAmount(reward.gainAmount, resources->SoftCurrency(), GoalRewards::Time::Seconds)));
   return entry;
 }
 

@@ -4,6 +4,7 @@
 #include "configuration/IContractConfigurations.h"
 #include "configuration/catalogue/CatalogueContexts.h"
 #include "economy/IResourceProxy.h"
+#include "goals/GoalRewards.h"
 #include "goals/contracts/IShortTermContractsProxy.h"
 #include "goals/contracts/ShortTermContractSignals.h"
 #include "gui/hud/HudSignals.h"
@@ -37,6 +38,7 @@ struct ShortTermContractRewardMenuItemContext final : BindingContext {
   Property<std::string> RewardAssetName{this, "RewardAssetName"};
   Property<bool> RewardIsBooster{this, "RewardIsBooster"};
   Property<bool> RewardIsSC{this, "RewardIsSC"};
+  Property<int64_t> RewardMoney{this, "RewardMoney"};  // for money: what that income is worth now
   Property<bool> IsSingleItem{this, "IsSingleItem"};
   Action ExecuteOnAcceptClicked{this, "ExecuteOnAcceptClicked"};
 };
@@ -67,6 +69,7 @@ class ShortTermContractsMediator {
   Inject<IShortTermContractsProxy> contracts;
   Inject<IShortTermContractConfiguration> configuration;
   Inject<IResourceProxy> resources;
+  Inject<GoalRewards> rewards;
   Inject<ILocationMediator> locations;
   Inject<ICameraController> camera;
   Inject<CargoAssetsConfigurationCollection> cargoLooks;

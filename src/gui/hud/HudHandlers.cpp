@@ -105,16 +105,19 @@ void HudNavigationHandler::Refresh() {
 // Leads to the last unlocked segment of a kind. When that is in the middle of the view, leads on to the one before it,
 // and from the first one to the last again.
 void HudNavigationHandler::LeadTo(SegmentType kind) {
+  // A double tap counts as one: the view has only begun to move.
+  const int64_t before = std::exchange(lastTap, clock->Ticks());
+  if (std::exchange(lastKind, kind) == kind && lastTap - before < IClock::ticksPerSecond / 2) return;
   const int location = locations->ActiveLocationIndex();
   if (!playfield->HasSegment(kind, location))
     return say->Dispatch(kind == SegmentType::SeaPort ? "Lock_SeaPortElsewhere" : "Lock_AirportElsewhere",
                          camera->ViewportToWorldSpace({0.5f, 1}).Flat());
-  const ISegmentViewMediator* before = nullptr;
+  const ISegmentViewMediator* previous = nullptr;
   for (const ISegmentViewMediator& view : locations->GetActiveSegments(kind)) {
     if (view.IsLocked()) continue;
     const float distance = std::abs(view.Position().x + view.WidthX() / 2 - camera->CameraPosition().x);
-    if (before && distance < nearby) return camera->ShowSegment(*before);
-    before = &view;
+    if (previous && distance < nearby) return camera->ShowSegment(*previous);
+    previous = &view;
   }
   camera->ShowSegment(kind, location);
 }

@@ -73,8 +73,12 @@ class HudNavigationHandler final : public HudElementHandler<HudNavigationContext
   Inject<IPlayfieldQuery> playfield;
   Inject<ICameraController> camera;
   Inject<IUpdateController> updates;
+  Inject<IClock> clock;
   Inject<ILocationMediator> locations;
   Inject<SpawnFloatingMessageSignal> say;
+
+  SegmentType lastKind{};  // of the last tapped button
+  int64_t lastTap = 0;     // ticks
 };
 
 // The button that opens the calendar of daily rewards. It has a mark while a reward can be collected.

@@ -44,7 +44,10 @@ void StartupPopupChainMediator::PostConstruct() {
   };
   connections += idleGainsPaid->Add(letPass(stepsForCoins));
   connections += economy->MoneySpent.Add(letPass(stepsForArrival));
-  connections += idleCashClosed->Add([this] { Release(IdleCash); });
+  connections += idleCashClosed->Add([this] {
+    Release(IdleCash);
+    HoldAdvertsBack(ticksBeforeAdverts);
+  });
   connections += offerClosed->Add([this] { Release(OneTimeOffer); });
   connections += teaserClosed->Add([this] { Release(ContractChallengeTeaser); });
   connections += rewardCollected->Add([this] { Release(ContractChallengeReward); });
@@ -106,7 +109,11 @@ void StartupPopupChainMediator::Update() {
   if (!Show(job))
     current.reset();
   else if (IsAdvert(job))
-    nextAdvert = clock->Ticks() + ticksBetweenAdverts;
+    HoldAdvertsBack(ticksBetweenAdverts);
+}
+
+void StartupPopupChainMediator::HoldAdvertsBack(int64_t ticks) {
+  nextAdvert = std::max(nextAdvert, clock->Ticks() + ticks);
 }
 
 bool StartupPopupChainMediator::Show(const Job& job) {
@@ -158,7 +165,7 @@ void StartupPopupChainMediator::Greet(IdleTimeSource source, bool isIdleCashBloc
     restedSteps = longestRest;
     if (current != PopupType::IdleCash) Add({PopupType::IdleCash, idleCashOrder, {}});
   }
-  nextAdvert = std::max(nextAdvert, clock->Ticks() + ticksBeforeAdverts);
+  HoldAdvertsBack(ticksBeforeAdverts);
   if (source == IdleTimeSource::Pause) return;
   if (CanShowSubscription()) Add({PopupType::Subscription, subscriptionOrder, {}});
   AddOffers();

@@ -63,6 +63,7 @@ class StartupPopupChainMediator {
   void Update();
   bool Show(const Job& job);
   void Release(PopupType type);
+  void HoldAdvertsBack(int64_t ticks);
 
   void AddOffers();
   bool BookAutomaticOpening(const SpecialOfferDefinition& offer);
