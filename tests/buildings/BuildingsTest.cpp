@@ -142,9 +142,9 @@ TEST_F(BuildingsTest, TimeAwayAdvancesWhatIsBeingBuiltAndIsKeptWithIt) {
   EXPECT_DOUBLE_EQ(restored.GetConstructionProcess().TimeLeft().count(), 60);
   EXPECT_DOUBLE_EQ(restaurant.GetConstructionProcess().TimeLeft().count(), 90);  // this segment was replaced
   Switch(LocationType::Generic, 2);
-  Wait(100);
-  EXPECT_DOUBLE_EQ(restored.GetConstructionProcess().TimeLeft().count(),
-                   60);  // construction rests while another location is open
+  Wait(50);
+  EXPECT_NEAR(restored.GetConstructionProcess().TimeLeft().count(), 10, 0.1)
+      << "work must go on while the player is at another location";
   context.Get<ApplicationUnPausedSignal>()->Dispatch(3600, IdleTimeSource::Pause);
   Wait(0.1);
   EXPECT_EQ(restored.GetBuildingState(), State::Active);

@@ -78,8 +78,7 @@ void BuildingSegment::TryUnlock() {
 }
 
 bool BuildingSegment::ShouldAlwaysUpdate() const {
-  return (buildingState == BuildingState::ConstructionInProgress && constructionProcess.HasNothingLeft()) ||
-         (buildingState == BuildingState::UpgradeInProgress && upgradeProcess.HasNothingLeft());
+  return buildingState == BuildingState::ConstructionInProgress || buildingState == BuildingState::UpgradeInProgress;
 }
 
 void BuildingSegment::Update(float deltaTime) {

@@ -59,8 +59,7 @@ class BuildingSegment : public virtual IBuilding {
   void SpeedUpConstruction() override { constructionProcess.SpeedUpProcess(); }
   void SpeedUpUpgrade() override { upgradeProcess.SpeedUpProcess(); }
 
-  // Work goes on only while the location is on screen. But when the time away was enough to finish it, the building is
-  // updated anyway, and is ready at once.
+  // Building work goes on while the player is at another location.
   bool ShouldAlwaysUpdate() const override;
   void Update(float deltaTime) override;
 

@@ -25,12 +25,10 @@ void ConstructionProcess::AdvanceTime(float seconds) {
   if (!duration) return LogError("ConstructionProcess: Advance Time while not initialized.");
   if (!(seconds > 0)) return;  // negative when the clock was set back
   state.NormalizedTime = std::max(0., state.NormalizedTime - ShareOf(seconds));
-  if (isCompleted || !HasNothingLeft()) return;
+  if (isCompleted || state.NormalizedTime >= nothingLeft) return;
   isCompleted = true;
   Completed.Dispatch();
 }
-
-bool ConstructionProcess::HasNothingLeft() const { return state.NormalizedTime < nothingLeft; }
 
 void ConstructionProcess::SpeedUpProcess() { AdvanceTime(float(RVAdvanceBonusInSeconds())); }
 

@@ -19,8 +19,6 @@ class ConstructionProcess {
   void AdvanceTime(float seconds);
   void SpeedUpProcess();  // by what one video takes off
   bool IsCompleted() const { return isCompleted; }
-  // Whether no work remains. IsCompleted() becomes true with the next AdvanceTime().
-  bool HasNothingLeft() const;
 
   // 1 at the start, 0 when done.
   double NormalizedTime() const { return state.NormalizedTime; }
