@@ -9,7 +9,6 @@
 #include "economy/IOneTimeOfferProxy.h"
 #include "economy/IResourceProxy.h"
 #include "economy/ISuperBuildingBoosterProxy.h"
-#include "economy/IdleCashSignals.h"
 #include "engine/Clock.h"
 #include "gui/boosts/BoosterContexts.h"
 #include "gui/hud/HudSignals.h"
