@@ -79,6 +79,11 @@ def surf(seed, seconds):
 # Players
 
 
+def bar_of(tune, bar):
+    """Returns the notes of one bar of a tune, as pairs of quaver and note."""
+    return [tuple(int(number) for number in note.split(":")) for note in tune.split("|")[bar % 8].split()]
+
+
 class Band:
     """Plays notes at quavers into a loop of two sides, with the small unevenness of hands."""
 
@@ -114,7 +119,7 @@ class Band:
 
     def play_tune(self, tune, bar, chord, voices):
         """Plays one bar of a tune. A voice without an interval sings a third or fourth below, in the chord."""
-        notes = [[int(number) for number in note.split(":")] for note in tune.split("|")[bar % 8].split()]
+        notes = bar_of(tune, bar)
         ends = [quaver for quaver, _ in notes[1:]] + [8]
         for (quaver, note), end in zip(notes, ends):
             for instrument, interval, gain, side in voices:
@@ -129,7 +134,7 @@ class Band:
 # ---------------------------------------------------------------------------------------------------------------------
 # At home, in F
 
-CHORDS = {  # root, and the chord's notes
+CHORDS = {  # root, and the chord's notes: F and B flat end with their major seventh
     "F": (41, (53, 57, 60, 64)),
     "C": (36, (52, 55, 60, 64)),
     "Dm": (38, (50, 57, 60, 65)),
@@ -138,6 +143,17 @@ CHORDS = {  # root, and the chord's notes
     "Gm": (43, (50, 55, 58, 65)),
     "C7": (36, (52, 58, 60, 67)),
 }
+
+
+def chord_below(name, notes):
+    """Returns a chord as it is played below some notes of a tune. A major seventh would rub against the chord's root
+    above it, so it becomes a sixth where the tune sings the root."""
+    root, chord = CHORDS[name]
+    if name in ("F", "Bb") and any((note - root) % 12 == 0 for _, note in notes):
+        chord = (*chord[:-1], chord[-1] - 2)
+    return root, chord
+
+
 HOME = "F C Dm Am Bb F Gm C7"
 BRIDGE = "Bb C Am Dm Gm C7 F C7"
 EVENING = "Dm Bb F C Dm Bb Gm C7"
@@ -157,11 +173,19 @@ ERRAND = (
 )
 CHORUS = (
     "0:86 3:84 4:81 6:77 | 0:76 2:79 3:84 | 0:84 3:81 6:76 | 0:77 2:81 4:74 |"
-    "0:82 2:86 3:82 6:79 | 0:82 2:79 3:76 6:79 | 0:77 2:81 3:84 6:81 | 0:77 4:79 6:76"
+    "0:82 2:86 3:82 6:79 | 0:82 2:79 3:76 6:79 | 0:77 2:81 3:84 6:81 | 0:79 4:76 6:79"
+)
+CHORUS_AGAIN = (
+    "0:86 2:89 4:86 6:84 | 0:84 3:79 6:76 | 0:81 2:84 3:88 6:84 | 0:86 3:81 5:77 |"
+    "0:82 3:79 4:82 6:86 | 0:84 2:82 3:79 6:76 | 0:81 3:84 5:81 6:79 | 0:79 3:82 4:79"
 )
 SONG = (
     "0:81 5:79 6:77 | 0:74 4:77 | 0:81 5:84 6:81 | 0:79 |"
     "0:81 5:82 6:84 | 0:86 3:84 6:81 | 0:82 3:81 6:79 | 0:79 4:76"
+)
+SONG_AGAIN = (
+    "0:81 3:86 6:84 | 0:82 4:77 6:74 | 0:81 3:84 5:86 6:84 | 0:79 4:76 |"
+    "0:81 3:84 6:86 | 0:89 4:86 6:82 | 0:86 3:82 5:81 6:79 | 0:84 4:82 6:79"
 )
 STAIRS = (
     "0:86 4:84 6:82 | 0:84 3:81 6:79 | 0:82 5:81 6:79 | 0:81 3:77 6:72 |"
@@ -195,8 +219,8 @@ HOME_PARTS = (  # chords, tune, voices, marimba, hand drum, shaker, way on, loud
     (HOME, VERSE_AGAIN, [VIBRAPHONE, MARIMBA_ABOVE], ROLLING, True, True, {}, 1.0),
     (DOWNHILL, STAIRS, [VIBRAPHONE, SOFT_PIPE], HOPPING, True, True, FALL, 1.0),
     (EVENING, ECHOES, [VIBRAPHONE], RESTING, False, True, {}, 0.95),
-    (EVENING, SONG, [PIPE, MARIMBA_BELOW], HOPPING, True, True, RISE, 1.0),
-    (BRIDGE, CHORUS, [VIBRAPHONE, SOFT_PIPE], ROLLING, True, True, RISE, 1.05),
+    (EVENING, SONG_AGAIN, [PIPE, MARIMBA_BELOW], HOPPING, True, True, RISE, 1.0),
+    (BRIDGE, CHORUS_AGAIN, [VIBRAPHONE, SOFT_PIPE], ROLLING, True, True, RISE, 1.05),
     (DOWNHILL, WAY_HOME, [PIPE], RESTING, False, True, STEPS, 0.95),
 )
 
@@ -206,7 +230,7 @@ def home_music():
     for index, (chords, tune, voices, pattern, has_drum, has_shaker, way_on, loudness) in enumerate(HOME_PARTS):
         is_quiet = pattern is RESTING
         for bar, name in enumerate(chords.split()):
-            root, chord = CHORDS[name]
+            root, chord = chord_below(name, bar_of(tune, bar))
             first = (index * 8 + bar) * 8
             fill = way_on if bar == 7 else {}
             band.begin_bar(bar, loudness)
@@ -251,13 +275,25 @@ STROLL = (
     "0:72 1:76 3:79 4:76 6:79 | 0:84 3:79 6:76 | 0:77 1:81 3:84 4:81 6:77 | 0:79 3:74 6:79 |"
     "0:76 1:79 3:84 4:79 6:84 | 0:88 3:84 6:81 | 0:83 1:79 3:74 4:77 6:74 | 0:72 3:76 4:72"
 )
+STROLL_AGAIN = (
+    "0:72 1:76 3:79 4:84 6:79 | 1:88 3:84 6:79 | 0:81 2:84 3:81 5:77 6:81 | 0:83 3:79 5:74 |"
+    "0:76 1:79 3:84 5:79 6:76 | 0:81 3:84 4:88 6:84 | 0:86 3:83 4:79 6:83 | 0:84 4:79"
+)
 DANCE = (
     "0:79 1:79 3:76 5:72 6:76 | 0:81 1:81 3:77 5:72 6:77 | 0:83 1:83 3:79 5:74 6:79 | 0:84 3:79 6:76 |"
     "1:84 2:84 3:88 5:84 6:79 | 1:81 2:81 3:84 5:81 6:77 | 0:83 2:86 3:83 5:79 6:74 | 0:76 3:79 4:84"
 )
+DANCE_AGAIN = (
+    "0:84 1:84 3:79 5:76 6:79 | 0:84 1:84 3:81 5:77 6:81 | 0:86 1:86 3:83 5:79 6:74 | 0:76 3:79 6:84 |"
+    "0:88 3:84 4:79 6:84 | 0:89 3:84 4:81 6:84 | 1:86 2:83 3:79 5:83 6:86 | 0:84 3:79 4:84"
+)
 SWELL = (
     "0:81 3:84 6:81 | 0:79 3:76 6:72 | 0:74 1:76 3:79 6:83 | 0:84 3:79 6:76 |"
     "0:81 3:84 6:89 | 0:88 3:84 6:81 | 0:77 1:81 3:86 4:84 6:81 | 0:79 2:83 4:86 6:83"
+)
+SWELL_AGAIN = (
+    "0:84 3:81 6:77 | 0:79 3:84 6:88 | 0:86 3:83 6:79 | 0:84 3:79 4:76 |"
+    "0:81 2:84 3:89 6:88 | 0:84 4:88 6:84 | 0:86 3:84 4:81 6:77 | 0:79 2:83 6:86"
 )
 SIESTA = (
     "0:76 4:81 | 0:84 4:81 | 0:79 3:76 6:74 | 0:74 | 0:76 4:81 6:84 | 0:84 3:86 6:84 | 0:81 4:77 | 0:79 4:83"
@@ -268,21 +304,27 @@ STEEL_DRUM = (steel_drum, 0, 0.25, 0.56)
 SECOND_DRUM = (steel_drum, None, 0.13, 0.38)
 FLUTE = (pipe, 0, 0.17, 0.5)
 
-ISLAND_PARTS = (  # chords, tune, voices, whether it is a rest, loudness
-    (BEACH, STROLL, [STEEL_DRUM], False, 0.9),
-    (FEAST, DANCE, [STEEL_DRUM], False, 0.95),
-    (BREEZE, SWELL, [STEEL_DRUM, SECOND_DRUM], False, 1.0),
-    (SHADE, SIESTA, [FLUTE], True, 0.85),
-    (BEACH, STROLL, [STEEL_DRUM, SECOND_DRUM], False, 0.95),
-    (BREEZE, SWELL, [FLUTE], False, 0.9),
-    (FEAST, DANCE, [STEEL_DRUM, SECOND_DRUM], False, 1.0),
-    (EBB, LAST_LIGHT, [FLUTE], True, 0.85),
+# The ukulele's strums, quaver by quaver: loudness
+BUSY = {2: 0.13, 5: 0.1, 6: 0.13}
+LAZY = {2: 0.13, 6: 0.13}
+PLUCKED = None  # one string after the other, and little else is played
+
+ISLAND_PARTS = (  # chords, tune, voices, ukulele, loudness
+    (BEACH, STROLL, [STEEL_DRUM], LAZY, 0.9),
+    (FEAST, DANCE, [STEEL_DRUM], BUSY, 0.95),
+    (BREEZE, SWELL, [STEEL_DRUM, SECOND_DRUM], BUSY, 1.0),
+    (SHADE, SIESTA, [FLUTE], PLUCKED, 0.85),
+    (BEACH, STROLL_AGAIN, [STEEL_DRUM, SECOND_DRUM], BUSY, 0.95),
+    (BREEZE, SWELL_AGAIN, [FLUTE], LAZY, 0.9),
+    (FEAST, DANCE_AGAIN, [STEEL_DRUM, SECOND_DRUM], BUSY, 1.0),
+    (EBB, LAST_LIGHT, [FLUTE], PLUCKED, 0.85),
 )
 
 
 def island_music():
     band = Band(len(ISLAND_PARTS), 116, 0.06)
-    for index, (chords, tune, voices, is_quiet, loudness) in enumerate(ISLAND_PARTS):
+    for index, (chords, tune, voices, strums, loudness) in enumerate(ISLAND_PARTS):
+        is_quiet = strums is PLUCKED
         for bar, name in enumerate(chords.split()):
             low, high, strings = STRUMS[name]
             first = (index * 8 + bar) * 8
@@ -294,7 +336,7 @@ def island_music():
                     band.play(ukulele, note, first + 2 * string, 0.16, 0.3)
             else:
                 band.play(bass, high, first + 3, 0.3, 0.5)
-                for quaver, gain in ((2, 0.13), (5, 0.1), (6, 0.13)):
+                for quaver, gain in strums.items():
                     for string, note in enumerate(strings):  # one string after the other
                         band.play(ukulele, note, first + quaver + 0.05 * string, gain, 0.3)
                 for quaver in range(8):
