@@ -87,25 +87,25 @@ void Change(std::string& svg, const ColorChanges& changes) {
       }
 }
 
+// Draws an SVG in the given size. Returns nullptr when it can't be drawn.
 Surface LoadSurface(const std::string& svg, const ColorChanges* colors, int width, int height) {
   std::string resized = Resized(svg, width, height);
   if (colors) Change(resized, *colors);
-  const Surface loaded(IMG_LoadTyped_RW(SDL_RWFromConstMem(resized.data(), int(resized.size())), 1, "SVG"),
-                       SDL_FreeSurface);
-  return Surface(loaded ? SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_ARGB8888, 0) : nullptr,
-                 SDL_FreeSurface);
+  return Surface(IMG_LoadTyped_RW(SDL_RWFromConstMem(resized.data(), int(resized.size())), 1, "SVG"), SDL_FreeSurface);
 }
 
+// Converts a pixel of SDL_PIXELFORMAT_ABGR8888, in which the rasterizer draws, to one of a Raster.
 uint32_t Premultiplied(uint32_t pixel) {
   const uint32_t alpha = pixel >> 24;
-  const auto part = [&](int shift) { return ((pixel >> shift & 255) * alpha + 127) / 255 << shift; };
-  return alpha << 24 | part(16) | part(8) | part(0);
+  const auto part = [&](int shift) { return ((pixel >> shift & 255) * alpha + 127) / 255; };
+  return alpha << 24 | part(0) << 16 | part(8) << 8 | part(16);
 }
 
 void Rasterize(const std::filesystem::path& file, const std::string& svg, const ColorChanges* colors, bool mirrored,
                Raster& raster) {
   const Surface surface = LoadSurface(svg, colors, raster.Width(), raster.Height());
-  if (surface && surface->w == raster.Width() && surface->h == raster.Height()) {
+  if (surface && surface->w == raster.Width() && surface->h == raster.Height() &&
+      surface->format->format == SDL_PIXELFORMAT_ABGR8888) {
     for (int y = 0; y < raster.Height(); ++y) {
       const auto* row = reinterpret_cast<const uint32_t*>(static_cast<char*>(surface->pixels) + y * surface->pitch);
       std::transform(row, row + raster.Width(), raster.Row(y), Premultiplied);

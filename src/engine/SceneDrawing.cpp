@@ -20,8 +20,8 @@ uint64_t OrderOf(const Visual& visual, float z, size_t index) {
   return uint64_t(visual.sortingLayer) << 60 | nearness << 28 | index;
 }
 
-// Prepares pictures instead of drawing them. Visuals just outside of the view are drawn with this renderer, because
-// they may soon be seen.
+// Prepares pictures instead of drawing them. Visuals beside the view are drawn with this renderer, because they
+// may soon be seen.
 class Preparation final : public IRenderer {
  public:
   explicit Preparation(IRenderer& prepared) : renderer(prepared) {}
@@ -69,7 +69,8 @@ void SceneDrawing::DrawThrough(const Camera& camera, IRenderer& renderer) {
 
   Preparation preparation(renderer);
   const SceneView ahead{preparation, view.origin, view.scale};
-  const Rectangle aheadArea{area.x - area.width / 2, area.y, 2 * area.width, area.height};
+  // At 3840 x 2160, the ground of an airport takes some tenths of a second to draw. It is begun a screen's width away.
+  const Rectangle aheadArea{area.x - area.width, area.y, 3 * area.width, area.height};
   stillFrames = std::exchange(lastArea, area) == area ? stillFrames + 1 : 0;
 
   seen.clear();

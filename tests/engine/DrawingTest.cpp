@@ -290,8 +290,8 @@ TEST_F(DrawingTest, SceneIsDrawnByLayerDepthAndAge) {
   add("behind it", {0, 0, -2.001f});
   add("first", {0, 0, 0.1f});
   add("second", {0, 0, 0.1f});
-  add("beside", {20, 0, 0});
-  add("far away", {21, 0, 0});
+  add("beside", {29, 0, 0});
+  add("far away", {30, 0, 0});
   add("hidden", {0, 0, 0}).visible = false;
   add("inactive", {0, 0, 0}).Object().SetActive(false);
   add("other layer", {0, 0, 0}).Object().layer = Layer::UI;
