@@ -7,6 +7,7 @@
 #include "gui/hud/HudSignals.h"
 #include "runtime/IAnalytics.h"
 #include "runtime/ScreenSignals.h"
+#include "standins/PinnedColumns.h"
 
 // Everything that the player pays for arrives once, whatever happens in between.
 
@@ -300,7 +301,11 @@ TEST_F(PlatformStoreTest, OnlyAStoreThatHasToBeAskedIsAskedOnceForEarlierPurchas
 TEST(Payments, AreOfferedForTheBestBundlesWhileTheStoreIsOpen) {
   StandInPlatformStore store;
   Player player(
-      "icons", [](const auto& data) { SaveFullHub(data, SystemClock().Ticks(), 1); },
+      "icons",
+      [](const auto& data) {
+        SaveFullHub(data, SystemClock().Ticks(), 1);
+        SaveColumns(data, {{"SpecialOfferRequirementType", std::vector<double>(9), "Offers"}});  // all are for everyone
+      },
       [&](Context& shared) { shared.Bind<IStore>().ToValue(store).CrossContext(); });
   ASSERT_TRUE(player.Arrive());
   const auto offered = [&] {
@@ -320,7 +325,7 @@ TEST(Payments, AreOfferedForTheBestBundlesWhileTheStoreIsOpen) {
   ASSERT_TRUE(player.Tap("SpecialOffers/Bundle"));
   player.Wait(0.5);
   player.Press(Key::Escape);
-  EXPECT_EQ(offered(), "02 03 06 ");
+  EXPECT_EQ(offered(), "02 03 04 ");
 }
 
 }  // namespace
