@@ -2,9 +2,6 @@
 #include "base/Signal.h"
 #include "runtime/IAppRatingController.h"
 
-// Asks the player for a rating, as soon as no other window is open.
-struct AddRatingToStartupPopupChainSignal : Signal<> {};
-
 // Reports what the player answered.
 struct IAppRatingSignals {
   Signal<AppRatingFeedbackType> FeedbackSubmitted;

@@ -8,6 +8,7 @@
 #include "playfield/SpecialEventSignals.h"
 #include "runtime/AppRatingSignals.h"
 #include "runtime/IAppController.h"
+#include "runtime/PopupSignals.h"
 #include "runtime/UpdateSignals.h"
 #include "services/INotificationService.h"
 #include "standins/Application.h"
@@ -68,7 +69,9 @@ class Reminders : public ItemsFixture {
     context.Bind<IEconomySignals>().ToValue(economy);
     context.AddConfig<NotificationsConfig>();
     context.AddConfig<AppRatingConfig>();
-    asking = context.Get<AddRatingToStartupPopupChainSignal>()->Add([this] { asked = true; });
+    popups = context.Get<CreatePopupSignal>()->Add([this](const IPopupParameters& popup) {
+      asked += popup.PrefabName + " " + std::to_string(popup.SortingOrder);
+    });
     Start();
   }
   void Spend(PurchaseType purchase = PurchaseType::TruckLanePurchase, const ResourceDefinition* currency = nullptr) {
@@ -91,8 +94,8 @@ class Reminders : public ItemsFixture {
   StandInProfile player;
   Settings settings;
   IEconomySignals economy;
-  bool asked = false;
-  Connection asking;
+  std::string asked;
+  Connection popups;
 };
 
 TEST_F(Reminders, CountOnFromTheOneThatStartedTheGame) {
@@ -164,16 +167,16 @@ TEST_F(Reminders, AskForARatingAtMomentsOfProgress) {
       {710, PurchaseType::TruckLanePurchase, soft, false}, {1400, PurchaseType::TruckSegmentPurchase, soft, true},
   };
   for (const Case& step : cases) {
-    asked = false;
+    asked.clear();
     clock.SetTicks(noon + step.minutes * minute);
     Spend(step.purchase, step.currency);
-    EXPECT_EQ(asked, step.asks) << step.minutes << " " << ToName(step.purchase);
+    EXPECT_EQ(asked, step.asks ? "PopupRateAppMV 1" : "") << step.minutes << " " << ToName(step.purchase);
   }
-  asked = false;
+  asked.clear();
   clock.SetTicks(noon + 2100 * minute);
   settings.storePage.clear();  // without a store page the player isn't asked for a rating
   Spend();
-  EXPECT_FALSE(asked);
+  EXPECT_EQ(asked, "");
 
   std::string results;
   Connection told =
@@ -186,10 +189,10 @@ TEST_F(Reminders, AskForARatingAtMomentsOfProgress) {
   rating->SubmitFeedback(AppRatingFeedbackType::Technical);
   EXPECT_EQ(browser.opened, (std::vector<std::string>{"store", "survey", "umfrage", "Customer feedback (Technical)"}));
   EXPECT_EQ(results, "+--");
-  asked = false;
+  asked.clear();
   clock.SetTicks(noon + 100'000 * minute);
   Spend();
-  EXPECT_FALSE(asked);
+  EXPECT_EQ(asked, "");
 }
 
 }  // namespace

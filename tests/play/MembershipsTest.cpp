@@ -53,6 +53,21 @@ TEST_F(MembershipTest, AnOldMembershipSaysNothingAboutARunningOne) {
   EXPECT_EQ(player.Benefits(), "guest x0 +0") << "a membership that was delivered too late came back";
 }
 
+TEST_F(MembershipTest, AreAdvertisedToMembersOnlyWhileNobodyKnowsThem) {
+  store.memberships[weekly] = Period(7, 0);
+  Join(weekly);
+  Files(player.data).Write("Settings.json", R"({"reachabilityUrl": "http://localhost:1/"})");  // nobody answers there
+  for (const bool isStoreOpen : {true, false}) {
+    player.Restart();
+    player.Enter();
+    if (isStoreOpen) store.Open();
+    std::erase_if(player.Get<IProfileModel>()->Profile()->metricStates,
+                  [](const MetricState& mark) { return mark.Name.starts_with("Subscription."); });
+    player.Get<AddSubscriptionToStartupPopupChainSignal>()->Dispatch();
+    EXPECT_EQ(player.SeeSoon("SubscriptionMenuMV"), !isStoreOpen);
+  }
+}
+
 TEST(Memberships, GiveTheirBenefitsOnceForAsLongAsTheyRun) {
   Customer player("members");
   player.Enter();

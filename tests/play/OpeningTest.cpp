@@ -142,6 +142,9 @@ TEST_P(Opening, LeadsANewPlayerToTheWholeHud) {
   const LayoutRect& profit = *LayoutRect::Find(*boss.See("HudMV/Offers/ProfitBoost"));
   EXPECT_EQ(boosts.alpha, 0);
   boss.Press(Key::Escape);
+  boss.Wait(0.6);
+  EXPECT_EQ(boss.See("PopupSpecialBundle01MV") != nullptr, GetParam() != Day::ServicesNeverAnswer);
+  boss.CloseWindows();
   boss.Wait(1);
   EXPECT_EQ(boosts.alpha, 1);
   EXPECT_EQ(map.alpha, 0);

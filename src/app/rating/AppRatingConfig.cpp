@@ -9,6 +9,9 @@
 #include "profile/IProfileModel.h"
 #include "runtime/AppRatingSignals.h"
 #include "runtime/IAppController.h"
+#include "runtime/PopupSignals.h"
+
+class PopupRateAppMV;
 
 namespace {
 
@@ -51,7 +54,7 @@ class AppRatingController final : public IAppRatingController {
         !HasPassed(AppRatingTypes::CoolDownMinutes, state.LastRequestTime))
       return;
     state.LastRequestTime = DateTimeOffset::FromUtcTicks(clock->Ticks());
-    ask->Dispatch();
+    createPopup->Dispatch(PopupParameters<PopupRateAppMV>({}, 1));
   }
 
   bool HasPassed(AppRatingTypes minutes, const DateTimeOffset& since) const {
@@ -69,7 +72,7 @@ class AppRatingController final : public IAppRatingController {
   Inject<IEconomySignals> economy;
   Inject<IProfileModel> profile;
   Inject<IAppRatingConfiguration> configuration;
-  Inject<AddRatingToStartupPopupChainSignal> ask;
+  Inject<CreatePopupSignal> createPopup;
   Inject<ILocalizationController> localization;
   Inject<Settings> settings;
   Inject<IClock> clock;

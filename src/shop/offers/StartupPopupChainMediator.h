@@ -7,20 +7,17 @@
 #include "configuration/ISubscriptionConfiguration.h"
 #include "economy/EconomySignals.h"
 #include "economy/IdleCashSignals.h"
-#include "engine/Input.h"
 #include "goals/challenge/ContractChallengeSignals.h"
 #include "goals/challenge/IContractChallengeProxy.h"
 #include "gui/IGuiWindowQuery.h"
-#include "gui/worldmap/WorldMapMenuProxy.h"
 #include "playfield/ISpecialEventProxy.h"
 #include "playfield/SpecialEventSignals.h"
 #include "profile/IProfileController.h"
-#include "runtime/AppRatingSignals.h"
 #include "runtime/IInAppStoreAdapter.h"
 #include "runtime/ISubscriptionsController.h"
 #include "runtime/IUpdateController.h"
-#include "runtime/PopupSignals.h"
 #include "runtime/ScreenSignals.h"
+#include "runtime/reachability/IInternetReachabilityProbe.h"
 #include "shop/offers/OneTimeOfferProxy.h"
 #include "shop/offers/OneTimeOfferSignals.h"
 #include "shop/subscriptions/SubscriptionSignals.h"
@@ -36,37 +33,31 @@ class StartupPopupChainMediator {
   enum class PopupType {
     IdleCash,
     EventNotification,
-    LocationNews,
     Subscription,
     OneTimeOffer,
     ContractChallengeTeaser,
-    ContractChallengeReward,
-    Rating
+    ContractChallengeReward
   };
   struct Job {
     PopupType type;
     int64_t order;
-    std::string offer;  // payment identifier, empty for other windows
+    std::string offer;             // payment identifier, empty for other windows
+    bool countsAsOpening = false;  // the bundle greets the player, which it does only so many times
   };
-
-  static constexpr int longestRest = 300;  // updates
 
   void Greet(IdleTimeSource source, bool isIdleCashBlocked);
   void Add(Job job);
   bool IsEventNews() const;
   static bool IsOffer(const Job& job) { return job.type == PopupType::OneTimeOffer; }
-  static bool IsAdvert(const Job& job) { return IsOffer(job) || job.type == PopupType::Subscription; }
   void AddOffer(std::string_view id);
   int64_t OrderOf(const SpecialOfferDefinition& offer) const;
-  static int RestBefore(const Job& job);
-  bool HasWindow() const { return windows->HasPopup() || windows->HasOpenedScreen(); }
   void Update();
   bool Show(const Job& job);
   void Release(PopupType type);
-  void HoldAdvertsBack(int64_t ticks);
 
   void AddOffers();
-  bool BookAutomaticOpening(const SpecialOfferDefinition& offer);
+  bool CanOpenByItself(const SpecialOfferDefinition& offer) const;
+  void BookAutomaticOpening(const std::string& id);
   bool CanShowSubscription() const;
   bool BookSubscription();
 
@@ -76,11 +67,9 @@ class StartupPopupChainMediator {
   Inject<OneTimeOfferProxy> bundles;
   Inject<ISpecialEventProxy> events;
   Inject<IContractChallengeProxy> challenge;
-  Inject<WorldMapMenuProxy> map;
   Inject<IInAppStoreAdapter> store;
+  Inject<IInternetReachabilityProbe> reachability;
   Inject<IGuiWindowQuery> windows;
-  Inject<Input> input;
-  Inject<ITutorialManager> tutorial;
   Inject<IProfileModel> profile;
   Inject<IProfileController> progress;
   Inject<IClock> clock;
@@ -91,16 +80,13 @@ class StartupPopupChainMediator {
   Inject<AddOneTimeOfferToStartupPopupChainSignal> addOffer;
   Inject<AddContractChallengeTeaserPopupChainSignal> addTeaser;
   Inject<AddContractChallengeRewardPopupChainSignal> addReward;
-  Inject<AddRatingToStartupPopupChainSignal> addRating;
 
   Inject<OpenIdleCashSignal> openIdleCash;
   Inject<OpenSubscriptionMenuSignal> openSubscription;
   Inject<OpenOneTimeOfferSignal> openOffer;
   Inject<OpenSpecialEventMainScreenTutorialSignal> openAnnouncement;
-  Inject<OpenLocationNewsSignal> openLocationNews;
   Inject<OpenContractChallengeTeaserSignal> openTeaser;
   Inject<OpenContractChallengeMenuSignal> openReward;
-  Inject<CreatePopupSignal> createPopup;
 
   Inject<IdleGainsProcessedSignal> idleGainsPaid;
   Inject<IEconomySignals> economy;
@@ -112,8 +98,6 @@ class StartupPopupChainMediator {
 
   std::deque<Job> jobs;
   std::optional<PopupType> current;
-  int64_t nextAdvert = 0;         // ticks
-  int quietSteps = 0;             // updates to wait, while coins fly into the purse or a bought vehicle arrives
-  int restedSteps = longestRest;  // updates without a window since the last touch on the playfield
+  int quietSteps = 0;  // updates to wait, while coins fly into the purse or a bought vehicle arrives
   Connections connections;
 };
