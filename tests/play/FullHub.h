@@ -14,8 +14,8 @@
 #include "states/TrainStates.h"
 #include "states/TruckStates.h"
 
-// Keeps adverts and news from greeting the player: the event counts as announced, the next location as known, the
-// membership's advert as seen for a hundred years, and all bundles as bought.
+// Keeps adverts from greeting the player: the event counts as announced, the membership's advert as seen for a hundred
+// years, and all bundles as bought.
 inline void ForgoAdverts(PlayerProfile& profile) {
   constexpr int64_t century = int64_t(36525) * 86400 * IClock::ticksPerSecond;
   const auto mark = [&](std::string name) {
@@ -26,8 +26,6 @@ inline void ForgoAdverts(PlayerProfile& profile) {
   mark("Subscription.Show.Automatically.FirstTime");
   mark("Subscription.Show.Automatically.Number1");
   mark("special.event.quest.tropical.enter.location");
-  mark("known.location02");
-  mark("known.location03");
   for (int bundle = 1; bundle <= 6; ++bundle) mark("tollbrook.special.bundle0" + std::to_string(bundle));
   if (profile.specialEventStates)
     for (SpecialEventState& event : *profile.specialEventStates) event.Announced = true;

@@ -44,9 +44,7 @@ void SaveAlmostAll(const std::filesystem::path& data) {
   --yard.laneCount;
   yard.truckStates->pop_back();
   profile.researchStateCollection.Breakthroughs = 0;  // so that the lab has nothing to offer
-  ForgoAdverts(profile);
-  std::erase_if(profile.metricStates, [](const MetricState& mark) { return mark.Name.starts_with("known.location"); });
-  SaveProfile(data, profile, false);
+  SaveProfile(data, profile);
 }
 
 class Tourist : public Boss {
@@ -157,39 +155,34 @@ TEST(WorldMap, TheSecondLocationOpensWhenTheFirstIsComplete) {
   ASSERT_TRUE(player.BuyLane());
   player.Wait(1);
   EXPECT_TRUE(player.See(mark));
-  const std::string news = "PopupWorldMapLocationReadyMV";
-  ASSERT_TRUE(player.WaitUntil([&] { return player.See(news) != nullptr; }, 8));
-  player.Wait(0.5);
-  player.Photograph("LocationReady");
-  ASSERT_TRUE(player.Tap(news + "/Card/Window/Content/Map"));
-  player.Wait(0.2);
-  EXPECT_TRUE(player.See(map));
-  EXPECT_FALSE(player.See(news));
-  player.Restart();
-  ASSERT_TRUE(player.Arrive());
-  player.Wait(1);
-  player.LeaveGreetings();
-  EXPECT_TRUE(player.See(mark));
-  EXPECT_FALSE(player.WaitUntil([&] { return player.HasWindow(); }, 8)) << "the player was told twice";
+  EXPECT_FALSE(player.WaitUntil([&] { return player.HasWindow(); }, 8)) << "the mark is enough";
 
   ASSERT_TRUE(player.OpenMap());
   player.Wait(0.5);
-  int switches = 0;
-  const Connection counting = player.Get<LocationSwitchedSignal>()->Add([&](auto&&...) { ++switches; });
+  const std::string arrow = map + "/World/Location02/Invitation/Arrow";
+  EXPECT_FALSE(player.See(arrow));
   const Vector2 unlock = Player::PlaceOf(*player.See(map + "/World/Location02/Unlock"));
   for (int tap = 0; tap < 3; ++tap) player.TapAt(unlock);
-  ASSERT_TRUE(player.Land());
-  EXPECT_EQ(switches, 1);
-  EXPECT_EQ(player.Location(), 2);
-  EXPECT_GT(player.Get<IResearchModel>()->GetResearchPointsIncome(), 0);  // the lab opens with the location
-  EXPECT_FALSE(player.See(mark));
-  player.Wait(0.5);
-  EXPECT_TRUE(player.See("WorldMapWelcomeMV/Welcome/Name"));
-  player.Photograph("LocationOpened");
-  player.Wait(4);
-  EXPECT_FALSE(player.See("WorldMapWelcomeMV"));
-  ASSERT_TRUE(player.OpenMap());
+  player.Wait(2);
   EXPECT_TRUE(player.See(map + "/World/Location03/Teaser"));
+  EXPECT_EQ(player.Location(), 1) << "the map stays open until the player chooses where to go";
+  EXPECT_GT(player.Get<IResearchModel>()->GetResearchPointsIncome(), 0);  // the lab opens with the location
+  EXPECT_TRUE(player.See(arrow));
+  player.Photograph("LocationOpened");
+
+  // The arrow stays until the player goes to the new location.
+  player.Press(Key::Escape);
+  player.Wait(1);
+  EXPECT_FALSE(player.See(mark));
+  player.Restart();
+  ASSERT_TRUE(player.Arrive());
+  player.LeaveGreetings();
+  ASSERT_TRUE(player.OpenMap());
+  EXPECT_TRUE(player.See(arrow));
+  ASSERT_TRUE(player.Tap(map + "/World/Location02/Travel") && player.Land());
+  EXPECT_EQ(player.Location(), 2);
+  ASSERT_TRUE(player.OpenMap());
+  EXPECT_FALSE(player.See(arrow));
 }
 
 // Each thing that may be missing, and each place where the player can ask for it.

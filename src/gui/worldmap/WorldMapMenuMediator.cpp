@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "architecture/CanvasFactory.h"
-#include "engine/ContextHolder.h"
 #include "engine/DateTimeOffset.h"
 
 namespace {
@@ -14,13 +12,11 @@ constexpr std::string_view TropicalIslandRewardLandmark02Name = "Category.Specia
 constexpr int32_t PopupSortIndex = 200;
 constexpr float UpdateInterval = 0.5f;
 constexpr float timeToUncover = 0.5f;  // seconds until the transition has uncovered the playfield
-constexpr float welcomeSeconds = 4;
 
 }  // namespace
 
 void WorldMapMenuMediator::PostConstruct() {
   connections += open->Add([this] { Open(); });
-  connections += openNews->Add([this] { TellNews(); });
   connections += unlockBuilding->Add(
       [this](SpecialEventItem&, WorldMapBuilding building) { locations->UnlockWorldMapBuilding(building); });
   connections += slide->Add([this](Vector2 position) {
@@ -36,7 +32,6 @@ void WorldMapMenuMediator::Open() {
   if (!map) MakeContext();
   Refresh();
   RefreshEvent();
-  locations->SetLocationKnown();
   openScreen->Dispatch(WorldMapMenuViewName, map);
   ReportOpening();
   profile->Profile()->somethingNewOnWorldMap = false;
@@ -78,6 +73,8 @@ void WorldMapMenuMediator::Refresh() {
     map->WorldMapLocationID = std::max(1, player->CurrentLocationIndex());
   else
     map->WorldMapLocationID = -1;
+  const int untouched = isOldSave ? -1 : locations->GetUntouchedLocationID();
+  map->InvitingLocationID = untouched > farthest ? untouched : -1;
   map->IsTropicalIslandEventBuildingUnlocked = locations->IsWorldMapBuildingUnlocked(WorldMapBuilding::TropicalIsland);
   map->IsBankEnabled = banks->IsBankEnabled() && !isOldSave;
   map->IsResearchCenterEnabled = !isOldSave;
@@ -122,51 +119,32 @@ void WorldMapMenuMediator::ReportOpening() {
 
 void WorldMapMenuMediator::Travel(WorldMapLocation location, std::function<void()> arrived) {
   transition->StartTransition([this, location, arrived = std::move(arrived)] {
-    if (location == WorldMapLocation::EventLocation)
+    if (location == WorldMapLocation::EventLocation) {
       openIsland->Dispatch();
-    else
+    } else {
       switchLocation->Dispatch(LocationType::Generic, segments->HasOldSegments() ? 0 : int(location));
+      farthest = std::max(farthest, int(location));
+    }
     closeScreen->Dispatch(WorldMapMenuViewName);
     if (arrived) arrived();
   });
 }
 
+// The map stays, and an arrow invites the player to the new location.
 void WorldMapMenuMediator::Unlock(WorldMapLocation location) {
   locations->UnlockLocation(location);
   Refresh();
-  Travel(location, [this, location] { Welcome(location); });
-}
-
-// Celebrates a new location with a fanfare, and with its name over the playfield.
-void WorldMapMenuMediator::Welcome(WorldMapLocation location) {
   sounds->PlayCraneUnlockSound();
-  welcome = CanvasFactory::Build<DefaultMV>(scene->Root(), "WorldMapWelcomeMV");
-  if (!welcome) return;
-  ContextHolder::Of(welcome->canvasMV->Object()).SetContext(ContextOf(location));
-  welcomeEnd = updates->Register([this](float) { welcome = nullptr; }, 0, welcomeSeconds, 1);
-}
-
-std::shared_ptr<WorldMapTeaserPopupContext> WorldMapMenuMediator::ContextOf(WorldMapLocation location) const {
-  auto context = std::make_shared<WorldMapTeaserPopupContext>();
-  const auto [current, required] = locations->GetLocationUnlocks();
-  context->CurrentLocationUnlocks = current;
-  context->RequiredLocationUnlocks = required;
-  context->LocationLocalizationTag = std::string(GetLocalizationTag(location));
-  context->RequiredLocationLocalizationTag = std::string(GetLocalizationTag(WorldMapLocation(int(location) - 1)));
-  return context;
-}
-
-void WorldMapMenuMediator::TellNews() {
-  const auto news = ContextOf(WorldMapLocation(locations->GetTargetUnlockLocationID()));
-  news->OpenMap = [this] { Open(); };
-  locations->SetLocationKnown();
-  sounds->PlayCraneUnlockSound();
-  OpenPopup("PopupWorldMapLocationReadyMV", news);
 }
 
 void WorldMapMenuMediator::Tease(WorldMapLocation location) {
-  const auto teaser = ContextOf(location);
-  teaser->ShowMissing = [this, required = WorldMapLocation(int(location) - 1)] { ShowMissing(required); };
+  const auto required = WorldMapLocation(int(location) - 1);
+  const auto teaser = std::make_shared<WorldMapTeaserPopupContext>();
+  teaser->CurrentLocationUnlocks = map->CurrentLocationUnlocks;
+  teaser->RequiredLocationUnlocks = map->RequiredLocationUnlocks;
+  teaser->LocationLocalizationTag = std::string(GetLocalizationTag(location));
+  teaser->RequiredLocationLocalizationTag = std::string(GetLocalizationTag(required));
+  teaser->ShowMissing = [this, required] { ShowMissing(required); };
   OpenPopup(
       location == WorldMapLocation::Location02 ? "PopupWorldMapLocation02TeaserMV" : "PopupWorldMapLocation03TeaserMV",
       teaser);

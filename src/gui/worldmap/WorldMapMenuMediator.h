@@ -1,9 +1,7 @@
 #pragma once
-#include "architecture/CanvasFacade.h"
 #include "economy/ISkillProvider.h"
 #include "engine/Clock.h"
 #include "gui/IAnimatedTransitionMediator.h"
-#include "gui/OverlayCanvases.h"
 #include "gui/hud/HudSignals.h"
 #include "gui/worldmap/LandmarkWorldMapProxy.h"
 #include "gui/worldmap/WorldMapMenuProxy.h"
@@ -25,7 +23,8 @@ struct WorldMapContext final : BindingContext {
   Property<int32_t> TargetUnlockLocationID{this, "TargetUnlockLocationID"};  // -1: all are open; 1: an old save
   Property<int32_t> CurrentLocationUnlocks{this, "CurrentLocationUnlocks"};  // of the location before the target
   Property<int32_t> RequiredLocationUnlocks{this, "RequiredLocationUnlocks"};
-  Property<bool> IsTargetReached{this, "IsTargetReached"};  // the target can be opened
+  Property<bool> IsTargetReached{this, "IsTargetReached"};           // the target can be opened
+  Property<int32_t> InvitingLocationID{this, "InvitingLocationID"};  // open, but never visited; -1: none
   Property<Vector2> WorldMapPosition{this, "WorldMapPosition"};
   Property<bool> WorldMapLandmarkFruitIsActive{this, "WorldMapLandmarkFruitIsActive"};
   Property<bool> WorldMapLandmarkFruitIsFirstTimeEncounted{this, "WorldMapLandmarkFruitIsFirstTimeEncounted"};
@@ -57,8 +56,7 @@ struct WorldMapContext final : BindingContext {
   Action ExecuteOnCloseClicked{this, "ExecuteOnCloseClicked"};
 };
 
-// The context of all popups about a location. It tells what the player needs before the location can be unlocked. Empty
-// for locations that don't exist yet.
+// What the player needs before a location can be unlocked. Empty for locations that don't exist yet.
 struct WorldMapTeaserPopupContext final : BindingContext {
   Property<int32_t> CurrentLocationUnlocks{this, "CurrentLocationUnlocks"};
   Property<int32_t> RequiredLocationUnlocks{this, "RequiredLocationUnlocks"};
@@ -66,7 +64,6 @@ struct WorldMapTeaserPopupContext final : BindingContext {
   Property<std::string> RequiredLocationLocalizationTag{this, "RequiredLocationLocalizationTag"};
   Action ExecuteOnComingSoonButtonClicked{this, "ExecuteOnComingSoonButtonClicked"};
   Action ShowMissing{this, "ShowMissing"};
-  Action OpenMap{this, "OpenMap"};
 };
 
 // Opens the world map and carries out its actions.
@@ -84,9 +81,6 @@ class WorldMapMenuMediator {
 
   void Travel(WorldMapLocation location, std::function<void()> arrived = {});
   void Unlock(WorldMapLocation location);
-  void Welcome(WorldMapLocation location);
-  std::shared_ptr<WorldMapTeaserPopupContext> ContextOf(WorldMapLocation location) const;
-  void TellNews();
   void Tease(WorldMapLocation location);
   void ShowMissing(WorldMapLocation location);
   void OpenPopup(std::string name, const std::shared_ptr<WorldMapTeaserPopupContext>& shown);
@@ -107,9 +101,7 @@ class WorldMapMenuMediator {
   Inject<IAnalyticsEventReceiver> analytics;
   Inject<IAnimatedTransitionMediator> transition;
 
-  Inject<Scene> scene;
   Inject<OpenWorldMapMenuSignal> open;
-  Inject<OpenLocationNewsSignal> openNews;
   Inject<UnlockWorldMapBuildingSignal> unlockBuilding;
   Inject<SlideMapToParticularPositionSignal> slide;
   Inject<OpenUiScreenSignal> openScreen;
@@ -121,8 +113,7 @@ class WorldMapMenuMediator {
   Inject<OpenWorldMapBankWindowSignal> openBanks;
 
   std::shared_ptr<WorldMapContext> map;  // null until the map is first opened
+  int farthest = 0;                      // the highest location that the player has travelled to since the start
   Connection glide;                      // waits to move the camera after a journey
-  std::unique_ptr<CanvasFacade<DefaultMV>> welcome;
-  Connection welcomeEnd;
   Connections connections;
 };

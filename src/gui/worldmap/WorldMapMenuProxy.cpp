@@ -17,11 +17,6 @@ std::string_view ToMetricID(WorldMapLocation location) {
   }
 }
 
-// The metric says that the player knows that the location can be unlocked.
-std::string_view ToKnownMetricID(int location) {
-  return location == int(WorldMapLocation::Location02) ? "known.location02" : "known.location03";
-}
-
 std::string_view ToMetricID(WorldMapBuilding building) {
   return building == WorldMapBuilding::TropicalIsland ? SpecialEventQuestTropicalIslandStatueName : std::string_view();
 }
@@ -58,12 +53,10 @@ bool WorldMapMenuProxy::CanUnlockLocation() const {
   return current >= required;
 }
 
-bool WorldMapMenuProxy::IsLocationNews() const {
-  return CanUnlockLocation() && !metrics->ContainsMetricState(ToKnownMetricID(GetTargetUnlockLocationID()));
-}
-
-void WorldMapMenuProxy::SetLocationKnown() {
-  if (CanUnlockLocation()) metrics->SaveMetricState(ToKnownMetricID(GetTargetUnlockLocationID()));
+int WorldMapMenuProxy::GetUntouchedLocationID() const {
+  const int target = GetTargetUnlockLocationID();
+  const int last = target < 0 ? int(WorldMapLocation::Location03) : target - 1;
+  return playfield->GetFirstUnlocked(SegmentType::TruckLoadingArea, last) ? -1 : last;
 }
 
 void WorldMapMenuProxy::UnlockLocation(WorldMapLocation location) {

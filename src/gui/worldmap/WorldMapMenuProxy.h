@@ -20,10 +20,8 @@ class WorldMapMenuProxy {
   // Returns true when everything at the location before the next one is unlocked, so that the player can unlock the
   // next one.
   bool CanUnlockLocation() const;
-  // Returns true when the player can unlock the next location, but doesn't know it yet.
-  bool IsLocationNews() const;
-  // Remembers that the player knows that the next location can be unlocked.
-  void SetLocationKnown();
+  // Returns the location that was unlocked last while the player owns nothing there yet, or -1.
+  int GetUntouchedLocationID() const;
   // Unlocks the location. Doesn't check CanUnlockLocation(): the caller must.
   void UnlockLocation(WorldMapLocation location);
 

@@ -13,9 +13,6 @@ enum class WorldMapLocation {
   EventLocation = 100
 };
 
-// Tells the player that the next location can be unlocked.
-struct OpenLocationNewsSignal : Signal<> {};
-
 // Buildings that special events add to the map permanently.
 enum class WorldMapBuilding { TropicalIsland };
 // The player has completed all quests of the event.
