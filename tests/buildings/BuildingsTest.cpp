@@ -142,10 +142,10 @@ TEST_F(BuildingsTest, TimeAwayAdvancesWhatIsBeingBuiltAndIsKeptWithIt) {
   EXPECT_DOUBLE_EQ(restored.GetConstructionProcess().TimeLeft().count(), 60);
   EXPECT_DOUBLE_EQ(restaurant.GetConstructionProcess().TimeLeft().count(), 90);  // this segment was replaced
   Switch(LocationType::Generic, 2);
-  Wait(50);
-  EXPECT_NEAR(restored.GetConstructionProcess().TimeLeft().count(), 10, 0.1)
-      << "work must go on while the player is at another location";
+  Wait(100);
+  EXPECT_DOUBLE_EQ(restored.GetConstructionProcess().TimeLeft().count(), 60) << "work must rest at other locations";
   context.Get<ApplicationUnPausedSignal>()->Dispatch(3600, IdleTimeSource::Pause);
+  Switch(LocationType::Generic, 1);
   Wait(0.1);
   EXPECT_EQ(restored.GetBuildingState(), State::Active);
 }
@@ -211,9 +211,22 @@ TEST_F(BuildingsTest, RestaurantEarnsByTheCargoThatWaitsAtItsLine) {
   booster.cash = booster.construction = 2;
   Wait(3);
   EXPECT_EQ(payouts, (std::vector<int64_t>{350, 350, 350, 700}));
-  Switch(LocationType::Generic, 2);  // the restaurant only earns while its location is open
+
+  // At another location it neither earns nor is built. Only an absence brings its upgrade on.
+  restaurant.TryUpgrade(Note());
+  const auto secondsLeft = [&] { return restaurant.GetUpgradeProcess().TimeLeft().count(); };
+  const double whole = secondsLeft();
+  Switch(LocationType::Generic, 2);
   Wait(60);
   EXPECT_EQ(payouts.size(), 4u);
+  EXPECT_EQ(secondsLeft(), whole);
+  booster.cash = booster.construction = 1;
+  context.Get<IdleTimeCalculatedSignal>()->Dispatch(60, IdleTimeSource::ApplicationOff);
+  EXPECT_NEAR(secondsLeft(), whole - 60, 0.001);
+  Switch(LocationType::Generic, 1);
+  Wait(60);
+  EXPECT_GT(payouts.size(), 4u);
+  EXPECT_NEAR(secondsLeft(), whole - 120, 0.001);
 }
 
 TEST_F(BuildingsTest, HotelEarnsWhileThePlayerIsAwayOnceItIsBuilt) {

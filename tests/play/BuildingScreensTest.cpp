@@ -113,6 +113,19 @@ TEST(BuildingScreens, FinishedWorkIsAnnounced) {
     EXPECT_GE(area.x, 0);
     EXPECT_LE(area.Right(), player.screen.x);
   }
+
+  // What ended while the game was closed is announced when the loading screen and the greetings have gone.
+  restaurant.TryUpgrade([](bool) {});
+  ASSERT_EQ(restaurant.GetBuildingState(), State::UpgradeInProgress);
+  player.Quit();
+  player.Start();
+  player.game->clock.SetTicks(player.game->clock.Ticks() + 86400 * IClock::ticksPerSecond);
+  ASSERT_TRUE(player.WaitUntil([&] { return message() || (player.IsPlaying() && player.HasWindow()); }, 10));
+  EXPECT_FALSE(message());
+  player.CloseWindows();
+  ASSERT_TRUE(player.WaitUntil([&] { return message() != nullptr; }, 1));
+  player.Wait(0.5);
+  player.Photograph("BuiltMeanwhile");
 }
 
 // The last plot's price must not be covered by the buttons at the side of the screen.
@@ -176,19 +189,17 @@ TEST(BuildingScreens, HurriedTapsOnATicketBuyNothingElse) {
   EXPECT_EQ(restaurant.GetBuildingState(), State::UpgradeInProgress);
 }
 
-// The price is grey while the player lacks gems. A tap on it leads to more of them.
-TEST(BuildingScreens, ABankShowsWhetherItsPriceCanBePaid) {
+// A price in gems is never grey: a tap on it leads to the missing ones.
+TEST(BuildingScreens, ABanksPriceLeadsToTheMissingGems) {
   Player player("town", SaveTown);
   ASSERT_TRUE(player.Arrive());
   Open<OpenBankWindowSignal>(player, TheBuilding<BankBuildingSegment>(player, 1));
   const std::string buy = "Upgrade/Panel/Start/Line/Buy";
-  EXPECT_EQ(player.See(buy)->Get<Button>()->picture, "Buttons/Grey");
+  const Button& price = *player.See(buy)->Get<Button>();
+  EXPECT_TRUE(price.enabled && price.picture == "Buttons/Green");
+  player.Photograph("BankWithoutGems");
   ASSERT_TRUE(player.Tap(buy));
-  ASSERT_TRUE(player.WaitUntil([&] { return player.See("PopupDeficiencyOfferMV") != nullptr; }, 1));
-  player.Wait(0.5);
-  player.Get<IEconomyController>()->AddMoney(1000, player.Get<IResourceProxy>()->HardCurrency());
-  player.Frame();
-  EXPECT_EQ(player.See(buy)->Get<Button>()->picture, "Buttons/Green");
+  EXPECT_TRUE(player.WaitUntil([&] { return player.See("PopupDeficiencyOfferMV") != nullptr; }, 1));
 }
 
 // Confirming an upgrade costs nothing when the vault is gone meanwhile.

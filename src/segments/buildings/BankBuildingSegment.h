@@ -15,7 +15,7 @@ class BankBuildingSegment final
 
   bool IsProgressionCompleted() const override { return BuildingLevel() > 0; }
   bool IsWorldMapBuilding() const override { return !segments->HasOldSegments(); }
-  bool ShouldAlwaysUpdate() const override { return IsWorldMapBuilding() || BuildingSegment::ShouldAlwaysUpdate(); }
+  bool ShouldAlwaysUpdate() const override { return IsWorldMapBuilding(); }
   ResourceDefinition& ConstructionPriceResource() const override { return resources->HardCurrency(); }
 
   void TryUpgrade(Callback callback) override;

@@ -77,10 +77,6 @@ void BuildingSegment::TryUnlock() {
   SetBuildingState(BuildingState::Unlocked);
 }
 
-bool BuildingSegment::ShouldAlwaysUpdate() const {
-  return buildingState == BuildingState::ConstructionInProgress || buildingState == BuildingState::UpgradeInProgress;
-}
-
 void BuildingSegment::Update(float deltaTime) {
   if (buildingState == BuildingState::ConstructionInProgress) {
     constructionProcess.AdvanceTime(deltaTime);

@@ -59,8 +59,6 @@ class BuildingSegment : public virtual IBuilding {
   void SpeedUpConstruction() override { constructionProcess.SpeedUpProcess(); }
   void SpeedUpUpgrade() override { upgradeProcess.SpeedUpProcess(); }
 
-  // Building work goes on while the player is at another location.
-  bool ShouldAlwaysUpdate() const override;
   void Update(float deltaTime) override;
 
  protected:

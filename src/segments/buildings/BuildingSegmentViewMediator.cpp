@@ -6,6 +6,11 @@
 
 namespace {
 
+// The player is told about finished work when nothing has hidden the playfield for this time, in seconds. At the start
+// of a session, the loading screen covers the first frames, which can be long, and the greetings follow it.
+constexpr float timeInSight = 0.5f;
+constexpr float longestFrame = 0.1f;
+
 struct BuildingKind {
   const char* objectName;
   float covered = 0;  // the part of its width that lies below the next segment
@@ -49,13 +54,16 @@ BuildingSegmentViewMediator::~BuildingSegmentViewMediator() {
   if (root) root->Destroy();
 }
 
-void BuildingSegmentViewMediator::Update(float) {
+void BuildingSegmentViewMediator::Update(float deltaTime) {
   if (!view) return;
   if (std::exchange(countsAnew, false)) affordableUpgrades = model->GetAvailableUpgradesCount();
   view->Show(model->GetBuildingState());
   view->ShowBooster(model->IsSuperBuildingBoostActive());
   view->ShowAffordableUpgrades(!IsLocked() || IsUnLockable() ? affordableUpgrades : 0);
-  if (isJustFinished && !windows->HasPopup() && !windows->HasOpenedScreen()) Celebrate();
+  if (!isJustFinished) return;
+  const bool isHidden = windows->HasPopup() || windows->HasOpenedScreen();
+  inSight = isHidden ? 0 : inSight + std::min(deltaTime, longestFrame);
+  if (inSight >= timeInSight) Celebrate();
 }
 
 float BuildingSegmentViewMediator::WidthX() const {
@@ -77,6 +85,7 @@ void BuildingSegmentViewMediator::OnStateChanged() {
   if (state == BuildingState::ConstructionInProgress || state == BuildingState::UpgradeInProgress)
     PlaySound("Sound/Hammer", 0.5f);
   isJustFinished = state == BuildingState::Active;  // constructions and upgrades both end in this state
+  inSight = 0;
 }
 
 // Tells the player at the building that it is finished, or at the edge of the screen when the building is beyond it.

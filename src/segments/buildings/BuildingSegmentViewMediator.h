@@ -60,4 +60,5 @@ class BuildingSegmentViewMediator : public ISegmentViewMediator, public IBuildin
   bool countsAnew = true;  // affordable upgrades must be counted again
   int affordableUpgrades = 0;
   bool isJustFinished = false;  // the player hasn't been told yet
+  float inSight = 0;            // seconds since a window hid the finished building
 };

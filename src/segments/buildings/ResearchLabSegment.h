@@ -13,7 +13,7 @@ class ResearchLabSegment final : public BuildingSegmentOf<ResearchLabSegment, Se
   void PostConstruct();
 
   bool IsWorldMapBuilding() const override { return !segments->HasOldSegments(); }
-  bool ShouldAlwaysUpdate() const override { return IsWorldMapBuilding() || BuildingSegment::ShouldAlwaysUpdate(); }
+  bool ShouldAlwaysUpdate() const override { return IsWorldMapBuilding(); }
   int GetAvailableUpgradesCount() const override;  // 0 or 1
 
  private:

@@ -72,8 +72,7 @@ void ConstructionPanel::ShowPrice() {
   const bool isNew = work == Work::Construction;
   const int64_t full = isNew ? building->ConstructionPrice() : building->UpgradePrice();
   const ResourceDefinition& currency = isNew ? building->ConstructionPriceResource() : building->UpgradePriceResource();
-  HasConstructionStartPrice = economy->CanAfford(full, &currency);
-  SetAffordable(HasConstructionStartPrice || economy->IsDeficiencyAvailable(&currency));
+  SetAffordable(economy->IsDeficiencyAvailable(&currency) || economy->CanAfford(full, &currency));
   const Price current{economy->GetFinalPrice(full, &currency), texts->GetLanguage()};
   if (price == current) return;
   price = current;

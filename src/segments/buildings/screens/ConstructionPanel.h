@@ -29,7 +29,6 @@ class ConstructionPanel final : public Held {
   Property<Color> constructionStartPriceColor{screen, "constructionStartPriceColor"};
   // True for all prices in gems: the player can buy the missing ones.
   Property<bool> CanAffordConstructionStartPrice{screen, "CanAffordConstructionStartPrice"};
-  Property<bool> HasConstructionStartPrice{screen, "HasConstructionStartPrice"};  // the player has the full price
 
   Property<float> constructionTimeNormalized{screen, "constructionTimeNormalized"};
   Property<float> constructionTimeNormalizedAfterRV{screen, "constructionTimeNormalizedAfterRV"};
