@@ -238,16 +238,13 @@ TEST_F(MachinesTest, CranesLockNamesItsPriceAndTellsWhenItCanBePaid) {
   EXPECT_EQ(taps, 2);
 }
 
-TEST_F(MachinesTest, NewCraneComesWhenNoWindowHidesIt) {
+TEST_F(MachinesTest, NewCraneWorksAtOnceBehindItsWindow) {
   SaveArea(3);
   Open();
   SetMoney(1'000);
   const auto* seen = scene.Root().Find<CraneViewBase>();
   windows.isOpen = true;
   area->Crane().TryUnlockCrane(context.Get<IOfferController>()->CreateSingle(area->Crane().UnlockOffers().at(0)), {});
-  Wait(1);
-  EXPECT_TRUE(area->Crane().IsCraneUnlocked() && !seen->IsUnlocked());
-  windows.isOpen = false;
   Step();
   EXPECT_TRUE(seen->IsUnlocked());
 }

@@ -67,11 +67,9 @@ void CraneViewBase::ShowUnlocked(bool wanted) {
   craneUnLockedGroup->SetActive(wanted);
 }
 
-// A new crane appears once no window hides it: the player has just bought it on a screen.
 void CraneViewBase::FollowModel() {
   const bool isWorking = model->IsCraneUnlocked() && model->Enabled();
   const bool isNew = isWorking && !IsUnlocked();
-  if (isNew && windows->HasOpenedWindow()) return;
   ShowUnlocked(isWorking);
   if (isNew && entrance) entrance->Play();
 }

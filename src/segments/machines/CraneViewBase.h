@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/SkeletalPlayer.h"
-#include "gui/IGuiWindowQuery.h"
 #include "playfield/UpgradeIndicator.h"
 #include "playfield/cargo/CargoMono.h"
 #include "playfield/cargo/IDropReceiver.h"
@@ -75,8 +74,6 @@ class CraneViewBase : public Component, public ICraneView, public IInteractable 
   void LetGo(bool endsPickUp);
   void Animate(Vector2 way, float delta);
   void SetViewState(ViewState wanted);
-
-  Inject<IGuiWindowQuery> windows;
 
   // From the template
   Vector2 restPosition;  // where the idle claw waits
