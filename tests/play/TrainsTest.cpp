@@ -119,6 +119,9 @@ TEST(Trains, TheFirstStationOpensByItsLockAndItsTrainIsFilledByHand) {
   ExpectReadable(master, "TrainManagementScreenMV", "NextTrain");
   ASSERT_TRUE(master.Tap("TrainManagementScreenMV/Card/Window/Head/Close"));
 
+  EXPECT_EQ(master.See("TrainInfoBoard/Second/Time")->Get<WorldText>()->text, "--:--");
+  EXPECT_EQ(master.View().TrainSlots()[1]->Object().At("Signal/Time")->Get<WorldText>()->text, "NO:NE");
+
   // While the player can only afford a level, the board offers that. The next lane and its price still show the next
   // train.
   const auto economy = master.Get<IEconomyController>();

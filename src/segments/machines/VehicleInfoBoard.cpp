@@ -25,7 +25,7 @@ void VehicleInfoBoard::Created() {
   for (size_t i = 0; i < displayElements.size(); ++i) {
     Row& row = displayElements[i];
     row.numberText->text = std::to_string(i + 1);
-    row.timeText->text = "–";
+    row.timeText->text = "--:--";
     row.SetVehicle(false);
   }
   if (upgradeIndicator) upgradeIndicator->SetActive(false);

@@ -10,7 +10,7 @@ void TrainSignalView::Show(SignalState wanted, int seconds) {
   if (wanted == state && seconds == timeInSeconds) return;
   state = wanted;
   timeInSeconds = seconds;
-  text->text = state == SignalState::NoneDisplay ? "–" : FormatTrainTime(seconds);
+  text->text = state == SignalState::NoneDisplay ? "NO:NE" : FormatTrainTime(seconds);
 }
 
 void TrainSignalView::Update(float) {
