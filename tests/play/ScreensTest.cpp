@@ -53,6 +53,7 @@
 #include "segments/machines/CargoTransporterManager.h"
 #include "segments/machines/ConveyorView.h"
 #include "segments/machines/CraneViewBase.h"
+#include "segments/machines/VehicleInfoBoard.h"
 #include "segments/seaport/ISeaPortSegment.h"
 #include "segments/seaport/SeaPortDefaultShipManager.h"
 #include "segments/train/ITrainManager.h"
@@ -850,18 +851,43 @@ TEST(Purchases, VehiclesAreUpgradedAsFarAsThereIsMoneyAndALevel) {
     row.Click();
     EXPECT_GE(player.Money(), left);
 
-    // The arrows lead to the next purchase, and only from vehicle to vehicle when the last was bought.
+    // The arrows lead to the next purchase, and to a page that says so when the last vehicle was bought.
     const std::string content = canvas + "/Card/Window/Content/";
     for (int step = 0; step < 12; ++step) {
       player.Tap(content + "Picture/Line/Next");
       player.Frame();
       if (player.Tap(content + visit.purchase)) player.Wait(0.5);
     }
-    for (int step = 0; step < 6; ++step) {
+    for (int step = 0; step < 12 && !player.See(content + "Purchase"); ++step) {
       player.Tap(content + "Picture/Line/Next");
       player.Frame();
-      EXPECT_TRUE(player.See(content + "Upgrade"));
     }
+    ASSERT_TRUE(player.See(content + "Purchase/Description"));
+    EXPECT_FALSE(player.See(content + visit.purchase));
+    ExpectReadable(player, canvas, canvas + "-Complete");
+  }
+}
+
+// Without an arrow over it, each board has its own page for a complete fleet.
+TEST(Purchases, BoardsOfCompleteFleetsOpenTheirPages) {
+  Player player("complete", [](const auto& data) { SaveFullHub(data, SystemClock().Ticks()); });
+  ASSERT_TRUE(player.Arrive());
+  player.Wait(20);
+  const struct {
+    const char* board;
+    std::string page;
+  } taps[] = {{"TrainInfoBoard", "TrainManagementScreenMV/Card/Window/Content/Purchase"},
+              {"InfoBoard", "SeaPortShipManagementScreenMV/Card/Window/Content/Upgrade"},
+              {"ForkliftZone/Garage", "SeaPortForkliftManagementScreenMV/Card/Window/Content/Upgrade"},
+              {"FlightTable", "AirplanesManagementScreenMV/Card/Window/Content/Purchase"},
+              {"TransporterZone/Garage", "AirportTransporterManagementScreenMV/Card/Window/Content/Upgrade"}};
+  for (const auto& [board, page] : taps) {
+    player.CloseWindows();
+    SceneObject* tapped = player.See(board);
+    ASSERT_TRUE(tapped) << board;
+    tapped->Get<VehicleInfoBoard>()->Interact();
+    player.Wait(0.5);
+    EXPECT_TRUE(player.See(page)) << page;
   }
 }
 

@@ -129,6 +129,8 @@ TEST(SeaPort, TheFirstOneOpensByItsLockAndSellsItsShipsAndForklifts) {
   master.TapAt(master.At(sea->Object().Position() + Vector3(2.6f, 1.6f)));  // the water beside the ship
   master.Wait(0.6);
   EXPECT_TRUE(master.See(ships + "Content/Upgrade"));
+  EXPECT_EQ(master.See(ships + "Content/Picture/Line/Vehicle/Color")->Get<Image>()->tint,
+            master.See("Bobbing/Hull")->Get<Sprite>()->typeColor);
   ExpectReadable(master, "SeaPortShipManagementScreenMV", "Ship");
   ASSERT_TRUE(master.Tap(ships + "Content/Picture/Line/Next"));
   ExpectReadable(master, "SeaPortShipManagementScreenMV", "NextShip");

@@ -35,7 +35,7 @@ void AirplaneView::Describe(Members& m) {
   m("cargoSprite", cargoSprite);
   m("filledCargoColor", filledCargoColor);
   m("emptyCargoColor", emptyCargoColor);
-  m("hullColors", hullColors);
+  m("vehicleColors", vehicleColors);
 }
 
 void AirplaneView::Created() {
@@ -48,7 +48,7 @@ void AirplaneView::Created() {
 void AirplaneView::Initialize(const AirplaneModel& shown, const AirplaneLook& pictures, size_t number) {
   model = &shown;
   look = pictures;
-  if (!hullColors.empty()) planeSprite->typeColor = hullColors[number % hullColors.size()];
+  planeSprite->typeColor = vehicleColors.Of(int(number));
   const int count = model->CargoMax();
   for (int i = 0; i < count; ++i) {
     SceneObject& place = cargoRoot->CreateChild("Cargo");

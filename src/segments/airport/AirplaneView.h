@@ -4,6 +4,7 @@
 #include "playfield/input/IInteractable.h"
 #include "segments/airport/AirplaneLook.h"
 #include "segments/airport/AirplaneModel.h"
+#include "segments/machines/VehicleColors.h"
 #include "segments/machines/VehicleSounds.h"
 
 // Shows an airplane on its way from the sky to its parking space and back. While it waits or is away, it stays above
@@ -57,7 +58,7 @@ class AirplaneView final : public Component, public IInteractable {
   std::string cargoSprite;
   Color filledCargoColor;
   Color emptyCargoColor;
-  std::vector<Color> hullColors;  // airplanes take them in turn
+  VehicleColors vehicleColors;
 
   const AirplaneModel* model = nullptr;
   AirplaneLook look;

@@ -152,7 +152,7 @@ void AirportSegmentViewMediator::ConnectTaps(AirportTransporterZoneView& zone) {
     if (!model->IsLocked()) openTransporters->Dispatch(transporters, &transporter);
   });
   connections += zone.ForkliftManagementBuildingSelected.Add([this, &transporters] {
-    if (!model->IsLocked()) openTransporters->Dispatch(transporters, nullptr);
+    if (!model->IsLocked()) openTransporters->Dispatch(transporters, transporters.FirstToManage());
   });
 }
 

@@ -23,3 +23,10 @@ int CargoTransporterManager::GetAvailableUpgradesCount() const {
   for (const auto& item : items) count = std::max(count, item->GetAvailableUpgradesCount());
   return count;
 }
+
+CargoTransporterModel* CargoTransporterManager::FirstToManage() const {
+  if (!MaxItemsReached() || GetAvailableUpgradesCount() > 0) return nullptr;
+  for (const auto& item : items)
+    if (!item->ReachedMaxSpeedLevel()) return item.get();
+  return items.back().get();
+}

@@ -33,6 +33,9 @@ class CargoTransporterManager final : public VehicleFleet {
   // for one of them, and at least 1 when the player can afford another vehicle. Without any vehicle, returns how many
   // levels a new one could get.
   int GetAvailableUpgradesCount() const;
+  // Returns the vehicle that this building shows while there is no arrow over it: the first that can get another level,
+  // or the last one. Returns nullptr while there is an arrow, or room for another vehicle.
+  CargoTransporterModel* FirstToManage() const;
 
  private:
   void AddBoughtItem(const OfferItem&) override { Add({}); }

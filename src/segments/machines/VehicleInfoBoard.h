@@ -18,6 +18,7 @@ class VehicleInfoBoard final : public Component, public IInteractable {
   // its last one, or 00:00 at first.
   void ShowVehicle(size_t row, std::optional<float> timeLeft);
   void ShowUpgrades(int count);
+  bool HasArrow() const { return upgradeIndicator && upgradeIndicator->IsActive(); }
 
   void Interact() override {
     if (enabled) Clicked.Dispatch();

@@ -125,12 +125,12 @@ CargoDeliverySignalParameters SeaPortSegmentViewMediator::PayFor(const CargoMono
 void SeaPortSegmentViewMediator::ConnectTaps() {
   CargoTransporterManager& forklifts = model->Forklifts();
   connections += shipZone->Interacted.Add([this] { OpenShips(shipZone->CurrentShip()); });
-  connections += infoBoard->Clicked.Add([this] { OpenShips(nullptr); });
+  connections += infoBoard->Clicked.Add([this] { OpenShips(ShipOfBoard()); });
   connections += yard->ForkliftSelected.Add([this, &forklifts](CargoTransporterModel& forklift) {
     if (!model->IsLocked()) openForklifts->Dispatch(forklifts, &forklift);
   });
   connections += yard->ForkliftManagementBuildingSelected.Add([this, &forklifts] {
-    if (!model->IsLocked()) openForklifts->Dispatch(forklifts, nullptr);
+    if (!model->IsLocked()) openForklifts->Dispatch(forklifts, forklifts.FirstToManage());
   });
   connections += yard->ConveyorInteracted.Add([this](IUpgradeableConveyorEntity& conveyor) {
     if (!model->IsLocked()) openConveyor->Dispatch(conveyor);
@@ -139,6 +139,13 @@ void SeaPortSegmentViewMediator::ConnectTaps() {
 
 void SeaPortSegmentViewMediator::OpenShips(SeaPortShipModel* ship) {
   if (!model->IsLocked()) openShips->Dispatch(model->Ships(), ship, shipZone->Thumbnail());
+}
+
+// Returns the ship that a tap on the board shows, or nullptr for the page on which the player can pay for something.
+SeaPortShipModel* SeaPortSegmentViewMediator::ShipOfBoard() const {
+  SeaPortShipModel* current = shipZone->CurrentShip();
+  if (!current || !model->Ships().MaxItemsReached()) return nullptr;
+  return current->GetAvaliableUpgradesCount() > 0 || !infoBoard->HasArrow() ? current : nullptr;
 }
 
 void SeaPortSegmentViewMediator::Update(float) {

@@ -31,6 +31,7 @@ class SeaPortSegmentViewMediator final : public ISegmentViewMediator {
   void Sell(CargoMono& cargo, int64_t value);
   void ShowInfoBoard();
   void OpenShips(SeaPortShipModel* ship);
+  SeaPortShipModel* ShipOfBoard() const;
   CargoDeliverySignalParameters PayFor(const CargoMono& cargo, int64_t value) const;
   int64_t Value(SeaPortSegmentConfigType type) const;
   void ShowShade();

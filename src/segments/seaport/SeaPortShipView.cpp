@@ -51,7 +51,7 @@ void SeaPortShipView::Describe(Members& m) {
   m("deck", deck);
   m("columns", columns);
   m("hull", hull);
-  m("hullColors", hullColors);
+  m("vehicleColors", vehicleColors);
   m("upgradeIndicator", upgradeIndicator);
   m("captain", captain);
 }
@@ -109,8 +109,4 @@ void SeaPortShipView::PlaceCargo() const {
   const Vector3 origin = deck->Position();
   for (const CargoSlot& slot : slots)
     if (slot.cargo) slot.cargo->SetRestPosition(origin + slot.place);
-}
-
-void SeaPortShipView::ShowShip(int index) {
-  if (!hullColors.empty()) hull->typeColor = hullColors[size_t(index) % hullColors.size()];
 }

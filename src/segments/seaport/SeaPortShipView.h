@@ -4,6 +4,7 @@
 #include "engine/Sprite.h"
 #include "playfield/UpgradeIndicator.h"
 #include "playfield/cargo/CargoMono.h"
+#include "segments/machines/VehicleColors.h"
 
 // The captain on a ship. Greets when the ship starts or stops, and plays random idle animations while it lies still.
 class SeaPortShipCaptainView final : public Component {
@@ -56,7 +57,7 @@ class SeaPortShipView final : public Component {
   void OfferCargo();
 
   // Gives the hull the colour of the port's ship with this index.
-  void ShowShip(int index);
+  void ShowShip(int index) { hull->typeColor = vehicleColors.Of(index); }
   void ShowUpgrades(int count) { upgradeIndicator->SetUpgradeableLevelsCount(count); }
   void SetDriving(bool wanted) { captain->SetDriving(wanted); }
 
@@ -71,7 +72,7 @@ class SeaPortShipView final : public Component {
   SceneObject* deck = nullptr;  // bobs; its origin is the lowest place at the back, in the first column
   int32_t columns = 2;
   Sprite* hull = nullptr;
-  std::vector<Color> hullColors;  // ships take them in turn
+  VehicleColors vehicleColors;
   UpgradeIndicator* upgradeIndicator = nullptr;
   SeaPortShipCaptainView* captain = nullptr;
 

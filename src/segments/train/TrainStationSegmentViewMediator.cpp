@@ -68,8 +68,8 @@ void TrainStationSegmentViewMediator::CreateLanes() {
     auto* view = made ? made->Get<TrainSlotView>() : nullptr;
     if (!view) return LogError("TrainTrackManager: The template of the lanes is missing.");
     view->Initialize(*model, lane);
-    connections += view->Interacted.Add([this, lane](TrainModel* train) {
-      if (model->Track().Enabled()) openScreen->Dispatch(model->Trains(), train, lane >= model->VehiclesCount());
+    connections += view->Interacted.Add([this](TrainModel* train) {
+      if (model->Track().Enabled()) openScreen->Dispatch(model->Trains(), train, true);
     });
     lanes.push_back(view);
     x += TrainSlotView::Width;

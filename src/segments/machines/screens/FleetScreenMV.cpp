@@ -7,6 +7,7 @@
 void FleetScreenMV::Describe(Members& m) {
   m("speedStatMV", speedStatMV);
   m("cargoStatMV", cargoStatMV);
+  m("vehicleColors", vehicleColors);
 }
 
 void FleetScreenMV::Created() {
@@ -36,32 +37,24 @@ void FleetScreenMV::Enabled() {
 void FleetScreenMV::AttachTo(VehicleFleet& shown, int vehicle, bool wantsNext) {
   fleet = shown;
   offeredAt = -1;
-  const bool isGiven = vehicle != purchasePage || (wantsNext && !shown.MaxItemsReached());
-  Show(isGiven ? vehicle : FindSomethingToBuy());
+  Show(vehicle == purchasePage && !wantsNext ? FindSomethingToBuy() : vehicle);
 }
 
 int FleetScreenMV::FindSomethingToBuy() {
   if (fleet->CanAffordNewItem()) return purchasePage;
-  const bool isComplete = fleet->MaxItemsReached();
-  int found = isComplete ? fleet->Count() - 1 : purchasePage;
-  for (int vehicle = fleet->Count() - 1; vehicle >= 0; --vehicle) {
-    page = vehicle;  // the levels and prices in `stats` are those of the vehicle that `page` names
-    for (const VehicleStat& stat : stats) {
-      if (stat.isMaxed()) continue;
-      if (CanAfford(stat, stat.level())) return vehicle;
-      if (isComplete) found = vehicle;
-    }
-  }
-  return found;
+  for (page = 0; page < fleet->Count(); ++page)  // `stats` are those of the vehicle that `page` names
+    for (const VehicleStat& stat : stats)
+      if (!stat.isMaxed() && CanAfford(stat, stat.level())) return page;
+  return purchasePage;
 }
 
 // ---- The ring
 
 void FleetScreenMV::Step(int pages) {
   if (!fleet) return;
-  // The purchase page is the last. It is left out when there is no room for another vehicle.
+  // The purchase page is the last, if there is one.
   const int vehicles = fleet->Count();
-  const int count = vehicles + (!headers.purchase.empty() && !fleet->MaxItemsReached());
+  const int count = vehicles + !headers.purchase.empty();
   const int current = page == purchasePage ? vehicles : page;
   const int next = count ? (current + pages + count) % count : vehicles;
   Show(next == vehicles ? purchasePage : next);
@@ -73,7 +66,10 @@ void FleetScreenMV::Show(int newPage) {
   menu->UpgradeMenuEnabled = isVehicle;
   menu->PurchaseMenuEnabled = !isVehicle;
   ShowHeader();
-  if (fleet) ShowLooks(*menu, isVehicle);
+  if (fleet) {
+    menu->VehicleColor = vehicleColors.Of(isVehicle ? page : fleet->Count());
+    ShowLooks(*menu, isVehicle);
+  }
   for (StatUpgradeMV* row : {speedStatMV, cargoStatMV})
     if (row) row->ResetState();
   ModelUpdate(0);

@@ -5,6 +5,7 @@
 #include "engine/ITexts.h"
 #include "gui/ScreenMV.h"
 #include "gui/widgets/StatUpgradeMV.h"
+#include "segments/machines/VehicleColors.h"
 #include "segments/machines/VehicleFleet.h"
 
 struct FleetScreenContext final : OfferItemsCollectionContext {
@@ -15,7 +16,7 @@ struct FleetScreenContext final : OfferItemsCollectionContext {
   // How the vehicle looks. Each kind of vehicle sets only what it has.
   Property<std::string> Thumbnail{this, "Thumbnail"};
   Property<std::string> ThumbnailShadow{this, "ThumbnailShadow"};
-  Property<Color> CargoColor{this, "CargoColor"};
+  Property<Color> VehicleColor{this, "VehicleColor"};
   Property<int32_t> TrolleyCount{this, "TrolleyCount"};
   Action Close{this, "Close"};
   Action SelectPrevious{this, "SelectPrevious"};
@@ -54,9 +55,9 @@ class FleetScreenMV : public ScreenMV {
   static constexpr int purchasePage = -1;
 
   explicit FleetScreenMV(const Headers& keys) : headers(keys) {}
-  // Shows the page of a vehicle, by its place in the fleet. With purchasePage, shows a page on which the player can
-  // afford something: that is what the arrow on the playfield has promised. If `wantsNext` is true, the player has
-  // tapped the next vehicle's price, and sees its sale even if it is too dear.
+  // Shows the page of a vehicle, by its place in the fleet. With purchasePage, shows the first vehicle that has a level
+  // to pay for when the next vehicle is too dear: that is what the arrow on the playfield has promised. If `wantsNext`
+  // is true, the player has tapped a place without an arrow, and always sees the purchase page.
   void AttachTo(VehicleFleet& shown, int vehicle, bool wantsNext = false);
   template <class Vehicles, class Vehicle>
   static int PageOf(const Vehicles& vehicles, const Vehicle* vehicle) {
@@ -92,6 +93,7 @@ class FleetScreenMV : public ScreenMV {
 
   StatUpgradeMV* speedStatMV = nullptr;
   StatUpgradeMV* cargoStatMV = nullptr;  // null for kinds with one row
+  VehicleColors vehicleColors;           // empty for kinds whose colour says something else
   Headers headers;
   std::vector<VehicleStat> stats;
   std::shared_ptr<FleetScreenContext> menu;

@@ -4,6 +4,7 @@
 
 void VehicleUnlockScreenMV::Created() {
   sale = std::make_shared<VehicleUnlockScreenContext>();
+  sale->VehicleColor = vehicleColors.Of(0);
   sale->Close = [this] { CloseWindow(); };
   ContextHolder::Of(Object()).SetContext(sale);
   Keep(sale->OfferSelected.Add([this](const OfferItemContext& selected) { Buy(*selected.model->Definition()); }));

@@ -3,10 +3,12 @@
 #include "architecture/items/OfferItemsCollectionContext.h"
 #include "configuration/catalogue/BookingSignals.h"
 #include "gui/ScreenMV.h"
+#include "segments/machines/VehicleColors.h"
 #include "segments/machines/VehicleFleet.h"
 
 struct VehicleUnlockScreenContext final : OfferItemsCollectionContext {
   Property<std::string> Thumbnail{this, "Thumbnail"};
+  Property<Color> VehicleColor{this, "VehicleColor"};
   Action Close{this, "Close"};
 };
 
@@ -16,6 +18,7 @@ class VehicleUnlockScreenMV final : public ScreenMV {
  public:
   void AttachTo(VehicleFleet& shown, const OfferItems& offers, std::string_view thumbnail = {});
 
+  void Describe(Members& m) override { m("vehicleColors", vehicleColors); }
   void Created() override;
 
  private:
@@ -24,6 +27,7 @@ class VehicleUnlockScreenMV final : public ScreenMV {
   Inject<IOfferController> offerController;
   Inject<ItemsStockChangedSignal> stockChanged;
 
+  VehicleColors vehicleColors;
   std::shared_ptr<VehicleUnlockScreenContext> sale;
   Handle<VehicleFleet> fleet;  // segments can be made anew at any time
 };

@@ -48,6 +48,6 @@ void TrainManagementScreenMV::ShowLooks(FleetScreenContext& menu, bool isVehicle
   menu.Thumbnail = menu.ThumbnailShadow = sections->GetEngineSprite(isVehicle ? Train().EngineLevel() : 0);
   const CargoAssetConfiguration* cargo =
       isVehicle ? cargoAssets->GetConfiguration(Train().GetCargoType(), SegmentType::TrainStation) : nullptr;
-  menu.CargoColor = cargo ? cargo->vehicleColor : Color{1, 1, 1, 1};
+  menu.VehicleColor = cargo ? cargo->vehicleColor : Color{1, 1, 1, 1};
   menu.TrolleyCount = isVehicle ? Train().CargoTrolleysCount() : 1;
 }
