@@ -9,6 +9,7 @@
 #include "engine/Controls.h"
 #include "engine/Sprite.h"
 #include "gui/FloatingMessages.h"
+#include "playfield/IPlayfieldQuery.h"
 #include "playfield/PlayfieldSignals.h"
 #include "profile/IProfileModel.h"
 #include "segments/machines/ConveyorView.h"
@@ -137,7 +138,7 @@ TEST(HudPlaces, ControlsLeaveTheYardToTheHands) {
 }
 
 // The way to the first train station leads to the edge of the screen, where boosts and offers stand in a column.
-TEST(HudPlaces, TheHandToTheFirstStationCoversNoButton) {
+TEST(HudPlaces, TheHandToTheFirstStationCoversNoButtonAndLeadsThere) {
   for (const Vector2 screen : screens) {
     Player player("hand", [](const auto& data) {
       SaveFullHub(data, SystemClock().Ticks(), 1, 5, 3, TutorialState::TrainStationVisible);
@@ -159,6 +160,10 @@ TEST(HudPlaces, TheHandToTheFirstStationCoversNoButton) {
     const Rectangle hand{middle.x - size / 2, middle.y - size / 2, size, size};
     for (const LayoutRect* button : Buttons(player))
       EXPECT_FALSE(button->ScreenArea().Overlaps(hand)) << button->Object().Parent()->name << " at " << screen.x;
+    player.TapAt(middle);
+    player.Wait(2);
+    const ISegmentViewMediator& station = *player.Get<IPlayfieldQuery>()->GetFirstLocked(SegmentType::TrainStation, 1);
+    EXPECT_NEAR(player.At(station.Position() + Vector3(station.WidthX() / 2, 0)).x, screen.x / 2, 5);
   }
 }
 

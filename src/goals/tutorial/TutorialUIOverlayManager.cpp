@@ -25,6 +25,10 @@ void TutorialUIOverlayManager::Initialize(SceneObject& root) {
   messenger = CanvasFactory::Build<TutorialMessengerMV>(root);
   circle = CanvasFactory::Build<TutorialCircleOverlayMV>(root);
   character = CanvasFactory::Build<TutorialCharacterMV>(root);
+  if (pointer)
+    pointer->canvasMV->Follow = [this] {
+      camera->ShowSegment(SegmentType::TrainStation, locations->ActiveLocationIndex());
+    };
   languageChanges = texts->Changed.Add([this] { saidKey = nullptr; });
   cargoMoves += soldAtPort->Add([this](auto&&...) { End(portLesson); });
   cargoMoves += placedAtAirport->Add([this](auto&&...) { End(airportLesson); });
@@ -40,11 +44,16 @@ void TutorialUIOverlayManager::UpdateInput(IInputState& input) {
   if (!pointer || !messenger || !circle || !character) return;
   if (const TutorialState current = tutorial->GetState(); current != state) Enter(current);
   if (state == TutorialState::Completed) ShowHandWork(input.deltaTime);
+  leadsToStation = false;
   if (const auto showHints = StepOf(state).showHints) {
     if (IsOpen(Point::SettingsExitButton) || IsPopupOpen())
       HideAll();
     else
       (this->*showHints)(input.deltaTime);
+  }
+  if (leadsToStation) {
+    pointer->Update(input.deltaTime);
+    pointer->UpdateInput(input);
   }
   circle->Update(input.deltaTime);
 }
@@ -429,7 +438,8 @@ void TutorialUIOverlayManager::ShowSpeedBooster(float) {
 
 // ---- Trains
 
-// Points at the offer on the station's lock, or towards the station when it is off the screen.
+// Points at the offer on the station's lock, or towards the station when it is off the screen. A tap on the hand then
+// leads there.
 void TutorialUIOverlayManager::ShowTrainStation(float) {
   const int location = locations->ActiveLocationIndex();
   const ISegmentViewMediator* station = playfield->GetFirstLocked(SegmentType::TrainStation, location);
@@ -441,4 +451,5 @@ void TutorialUIOverlayManager::ShowTrainStation(float) {
   const float across = camera->WorldSpaceToViewportSpace(middle).x;
   if (across > 0 && across < 0.9f && IsOpen(Point::TrainUnlockButton)) return PointAt(Point::TrainUnlockButton);
   PointAside(middle, 0.1f);  // below all buttons
+  leadsToStation = true;
 }

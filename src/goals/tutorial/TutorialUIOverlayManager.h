@@ -15,6 +15,7 @@
 #include "playfield/DeliverySignals.h"
 #include "playfield/ILocationMediator.h"
 #include "playfield/IPlayfieldQuery.h"
+#include "playfield/camera/ICameraController.h"
 #include "playfield/cargo/CargoAssets.h"
 #include "playfield/cargo/CargoMono.h"
 #include "playfield/cargo/IDragManager.h"
@@ -105,7 +106,7 @@ class TutorialUIOverlayManager final : public ITutorialUIOverlay {
   Inject<IDragManager> drag;
   Inject<IDefinitionManager> definitions;
   Inject<IGuiWindowQuery> windows;
-  Inject<ICameraTransformationProvider> camera;
+  Inject<ICameraController> camera;
   Inject<CargoAssetsConfigurationCollection> cargoLooks;
   Inject<ISpeedBoostManager> speedBoost;
   Inject<IAdsController> ads;
@@ -117,6 +118,7 @@ class TutorialUIOverlayManager final : public ITutorialUIOverlay {
   std::unique_ptr<CanvasFacade<TutorialCircleOverlayMV>> circle;
   std::unique_ptr<CanvasFacade<TutorialCharacterMV>> character;
   TutorialState state = TutorialState::None;
+  bool leadsToStation = false;  // the hand points to a train station off the screen, and can be tapped
 
   // The current message, so that its text is looked up only once.
   const char* saidKey = nullptr;
