@@ -233,16 +233,21 @@ TEST_F(Dragging, TouchThatIsCanceledDropsNothing) {
   ExpectAtRest();
 }
 
-TEST_F(Dragging, PlayerTakesCargoOutOfTheClaw) {
+TEST_F(Dragging, AFingerThatMovesTakesCargoOutOfTheClawAndATapGoesToWhatIsBelow) {
   crate->PickUpStart(PickUpType::Crane);
   int taken = 0;
   const Connection claw =
       crate->PickedUp.Add([&](CargoMono& cargo) { taken += cargo.GetPickUpType() == PickUpType::Player; });
-  crate->Drag({7, -2, 0});
+  crate->Drag({8, 0, 0});
   Frames(15);
   EXPECT_EQ(crate->Object().Position().z, -2);
+  Press(OnScreen({8, 0}));
+  Release();
+  EXPECT_EQ(truck->taps, 1);
+  EXPECT_EQ(taken, 0);
   EXPECT_EQ(events, "");
-  Press(OnScreen({7, -2}));
+  Press(OnScreen({8, 0}));
+  Move(OnScreen({7, -2}));
   EXPECT_EQ(taken, 1);
   EXPECT_EQ(events, "Red ");
   Release();

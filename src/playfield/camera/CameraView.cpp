@@ -150,7 +150,7 @@ void CameraView::PickUp(Vector2 screenPoint) {
     press.isBesideCargo = hit != nullptr;  // an empty place on a belt
     return ReachForCargo(screenPoint);
   }
-  if (!press.belowArrow) return dragManager->ActedOnPickupable(*pickUpable);
+  if (!press.belowArrow && !pickUpable->IsPickedUp()) return dragManager->ActedOnPickupable(*pickUpable);
   press.isBesideCargo = true;
   press.cargo = *pickUpable;
   press.isCarried = pickUpable->IsPickedUp();

@@ -26,7 +26,7 @@ class CameraView final : public Component {
   // A touch that began on the playfield. It is a tap as long as the finger stays in place. A touch close beside cargo
   // has just missed it: the finger picks the cargo up as soon as it moves, and never moves the view. Nor does a touch
   // on an empty place of a belt. A touch on an arrow in front of cargo can become a tap on the arrow, or pick up the
-  // cargo.
+  // cargo. So can a touch on cargo that a crane carries past: a tap goes to what is below.
   struct Press {
     Vector2 start;
     bool isTap = false;
