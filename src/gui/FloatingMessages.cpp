@@ -6,7 +6,6 @@
 #include "engine/Canvas.h"
 #include "engine/ContextHolder.h"
 #include "engine/Easing.h"
-#include "engine/Formats.h"
 #include "engine/LayoutRect.h"
 #include "engine/Scene.h"
 #include "gui/overlays/Signs.h"
@@ -15,9 +14,9 @@ namespace {
 
 constexpr const char* messageTemplate = "GUI/Parts/FloatingMessage";
 constexpr std::string_view softCurrencyPicture = "Currency_Soft";  // only soft currency gets a dollar sign, not shells
-constexpr int64_t longSum = 1'000'000;
-constexpr float spaceBetween = 0.05f;  // units of the playfield
+constexpr float spaceBetween = 0.05f;                              // units of the playfield
 constexpr float farthestBeside = 2.5f;
+constexpr float halfLane = 0.5f;
 constexpr int mostRows = 4;
 constexpr float belowHud = 225;      // canvas units
 constexpr float grownToRead = 1.3f;  // the size of a text that has half faded away
@@ -42,6 +41,7 @@ void FloatingMessageInstance::Initialize(Vector2 place, const std::string& text,
           camera->ScreenToWorldSpace(Vector2{area.x, area.y}))
              .Flat() *
          grownToRead;
+  earnedAt = origin.x;
   LeaveHud();
   MakeRoomFor(others);
   Step(0);
@@ -70,20 +70,69 @@ void FloatingMessageInstance::LeaveHud() {
   origin.x = std::max(leftmost, std::min(origin.x, rightmost));
 }
 
+FloatingMessageInstance::Gap FloatingMessageInstance::BetweenPrices() const {
+  Gap free{.top = origin.y};
+  for (Component* component : GetScene().Listed<LanePriceSign>()) {
+    const LayoutRect& sign = static_cast<LanePriceSign*>(component)->Rect();
+    if (component->IsGone() || !component->IsActive() || sign.alpha == 0) continue;
+    const Rectangle area = sign.ScreenArea();
+    const Vector2 least = camera->ScreenToWorldSpace(Vector2{area.x, area.y}).Flat();
+    const Vector2 most = camera->ScreenToWorldSpace(Vector2{area.Right(), area.Top()}).Flat();
+    if (origin.y - size.y / 2 >= most.y || origin.y + size.y / 2 + YMax <= least.y) continue;
+    free.top = std::max(free.top, most.y);
+    if ((least.x + most.x) / 2 < earnedAt)
+      free.left = std::max(free.left, most.x);
+    else
+      free.right = std::min(free.right, least.x);
+  }
+  return free;
+}
+
+// Avoids the price of the next lane, which would cover the text. A short text is moved to the side. A long one starts
+// above the price: beside it, the text would be over a lane that hasn't earned the money. Returns false if there is no
+// price next to the text.
+bool FloatingMessageInstance::LeavePrice() {
+  const Gap free = BetweenPrices();
+  if (std::min(earnedAt - free.left, free.right - earnedAt) > 2 * halfLane) return false;
+  const float least = std::max(leftmost, free.left + size.x / 2);
+  const float most = std::min(rightmost, free.right - size.x / 2);
+  const float x = std::max(least, std::min(origin.x, most));
+  const float above = free.top + spaceBetween + size.y / 2;
+  if (above <= highest && (least > most || std::abs(x - origin.x) > halfLane))
+    origin.y = above;
+  else
+    origin.x = x;
+  return true;
+}
+
 // Avoids overlapping texts: trucks of neighbouring lanes often return together. The text is moved to the side; if there
-// is no room, it starts higher, or lower if the HUD is above.
+// is no room, it starts higher, or lower if the HUD is above. Next to a price it starts higher first: the price leaves
+// only one side, and there are the lanes that haven't earned the money.
 void FloatingMessageInstance::MakeRoomFor(const std::vector<FloatingMessageInstance*>& others) {
   const float height = size.y + spaceBetween;
-  const float step = origin.y + mostRows * height > highest ? -height : height;
+  if (LeavePrice() && MoveAside(others, halfLane, height)) return;
   const float farthest = std::max(farthestBeside, size.x + 2 * spaceBetween);  // even long texts fit beside each other
-  for (int row = 0; row < mostRows; ++row, origin.y += step) {
+  MoveAside(others, farthest, origin.y + mostRows * height > highest ? -height : height);
+}
+
+// Moves the text to the side by up to `farthest`, or as many rows as necessary by `step`. Returns false if there is no
+// room; the text then stays where it is.
+bool FloatingMessageInstance::MoveAside(const std::vector<FloatingMessageInstance*>& others, float farthest,
+                                        float step) {
+  const float start = origin.y;
+  for (int row = 0; row < mostRows && origin.y <= highest; ++row, origin.y += step) {
+    const Gap free = BetweenPrices();
+    const float least = std::max({leftmost, free.left + size.x / 2, origin.x - farthest});
+    const float most = std::min({rightmost, free.right - size.x / 2, origin.x + farthest});
     const float left = FreePlaceBeside(others, false), right = FreePlaceBeside(others, true);
-    const bool fitsLeft = left >= std::max(leftmost, origin.x - farthest);
-    const bool fitsRight = right <= std::min(rightmost, origin.x + farthest);
+    const bool fitsLeft = left >= least && left <= most;
+    const bool fitsRight = right >= least && right <= most;
     if (!fitsLeft && !fitsRight) continue;
     origin.x = !fitsLeft || (fitsRight && right - origin.x < origin.x - left) ? right : left;
-    return;
+    return true;
   }
+  origin.y = start;
+  return false;
 }
 
 float FloatingMessageInstance::FreePlaceBeside(const std::vector<FloatingMessageInstance*>& others, bool right) const {
@@ -130,9 +179,7 @@ void FloatingMessageOverlayMV::Start() {
 void FloatingMessageOverlayMV::OnMoneyGained(const MoneyGainedSignalParameters& gain) {
   if (gain.BoostedGainAmount < 1) return;
   const bool isMoney = gain.GainedResource->asset == softCurrencyPicture;
-  std::string text =
-      (isMoney ? "+$" : "+") + (gain.BoostedGainAmount < longSum ? std::to_string(gain.BoostedGainAmount)
-                                                                 : FormatPrice(gain.BoostedGainAmount, *texts));
+  std::string text = (isMoney ? "+$" : "+") + std::to_string(gain.BoostedGainAmount);
   if (gain.GainType == MoneyGainType::TrainManualPlacedFull) text = localization->GetText("PerfectFill") + "\n" + text;
   CreateFloatingMessage(gain.ViewPosition, text, resourceSprites->GetSprite(gain.GainedResource->asset));
 }

@@ -243,11 +243,11 @@ TEST_F(MessagesTest, RiseOverTheirPlaceAndAreUsedAgain) {
   Frame();
   EXPECT_TRUE(Messages().empty());
   Gain(1);
-  Gain(1234, MoneyGainType::TrainManualPlacedFull);
+  Gain(12'345'678'901, MoneyGainType::TrainManualPlacedFull);
   Frame({}, {}, 0);
   ASSERT_EQ(Messages().size(), 2u);
   EXPECT_EQ(Messages()[0]->text, "+$1");
-  EXPECT_EQ(Messages()[1]->text, "Perfect load!\n+$1234");
+  EXPECT_EQ(Messages()[1]->text, "Perfect load!\n+$12345678901");
   LayoutRect& message = LayoutRect::Of(*Messages()[0]->Object().Parent());
   EXPECT_EQ(message.ScreenPosition(), (Vector2{300, 250}));
   EXPECT_EQ(message.zoom, 1);

@@ -4,6 +4,7 @@
 #include "FullHub.h"
 #include "Player.h"
 #include "economy/BoosterSignals.h"
+#include "economy/EconomySignals.h"
 #include "economy/IEconomyController.h"
 #include "engine/Clock.h"
 #include "engine/Controls.h"
@@ -71,6 +72,19 @@ void HaveEverythingOffered(Player& player) {
   std::erase_if(player.Get<IProfileModel>()->Profile()->metricStates,
                 [](const MetricState& mark) { return mark.Name.starts_with("tollbrook.special.bundle"); });
   player.Get<StartSpeedBoosterSignal>()->Dispatch();
+}
+
+// Returns the areas of the floating sums that can be read.
+std::vector<Rectangle> Sums(Player& player) {
+  std::vector<Rectangle> sums;
+  for (const auto* message : player.All<FloatingMessageInstance>()) {
+    const LayoutRect& rect = *LayoutRect::Find(message->Object());
+    const Rectangle area = rect.ScreenArea();
+    if (rect.alpha < 0.5f || area.Center().x < 0 || area.Center().x > player.game->input.screen.x) continue;
+    const Vector2 grown = Vector2{area.width, area.height} * ((rect.zoom - 1) / 2);
+    sums.push_back({area.x - grown.x, area.y - grown.y, area.width + 2 * grown.x, area.height + 2 * grown.y});
+  }
+  return sums;
 }
 
 constexpr Vector2 screens[] = {{1280, 720}, {1024, 768}, {1600, 720}};
@@ -184,12 +198,7 @@ TEST(HudPlaces, SumsCoverNeitherEachOtherNorAButton) {
       for (int i = 0; i < 300; ++i, player.Frame()) {
         std::vector<Rectangle> covered;
         for (const LayoutRect* button : Buttons(player)) covered.push_back(button->ScreenArea());
-        for (const auto* message : player.All<FloatingMessageInstance>()) {
-          const LayoutRect& rect = *LayoutRect::Find(message->Object());
-          const Rectangle area = rect.ScreenArea();
-          if (rect.alpha < 0.5f || area.Center().x < 0 || area.Center().x > screen.x) continue;
-          const Vector2 grown = Vector2{area.width, area.height} * ((rect.zoom - 1) / 2);
-          const Rectangle sum{area.x - grown.x, area.y - grown.y, area.width + 2 * grown.x, area.height + 2 * grown.y};
+        for (const Rectangle& sum : Sums(player)) {
           for (const Rectangle& other : covered)
             ASSERT_FALSE(sum.Overlaps(other)) << fmt::format("{} at {}: {} {}", place, screen.x, sum.x, sum.y);
           covered.push_back(sum);
@@ -200,6 +209,31 @@ TEST(HudPlaces, SumsCoverNeitherEachOtherNorAButton) {
     EXPECT_GT(seen, 1000);
     player.Get<SwitchLocationSignal>()->Dispatch(LocationType::Event, 0);
     EXPECT_TRUE(player.All<FloatingMessageInstance>().empty()) << "sums of the former location are still shown";
+  }
+}
+
+// The next lane's price stands beside the last truck.
+TEST(HudPlaces, SumsOfTheLastTruckNeitherCoverNorPassTheNextLanesPrice) {
+  for (const auto& [lanes, amounts] : {std::pair(1, std::vector<int64_t>{5, 10}), {4, {1234567, 40, 5}}}) {
+    Player player("last", [count = lanes](const auto& data) { SaveFullHub(data, SystemClock().Ticks(), 0, count, 1); });
+    ASSERT_TRUE(player.Arrive());
+    player.Wait(1);
+    const auto economy = player.Get<IEconomySignals>();
+    ResourceDefinition& money = player.Get<IResourceProxy>()->SoftCurrency();
+    const Vector2 truck = player.All<TruckLoadingSlotView>().back()->Object().Position().Flat();
+    const Rectangle price = LayoutRect::Find(*player.See("LanePurchaseButtonOverlayMV/Lane"))->ScreenArea();
+    for (const int64_t amount : amounts) {
+      economy->MoneyGained.Dispatch({amount, &money, 0, truck, MoneyGainType::TruckDelivery});
+      for (int i = 0; i < 8; ++i, player.Frame()) {
+        const std::vector<Rectangle> sums = Sums(player);
+        ASSERT_FALSE(sums.empty());
+        for (const Rectangle& sum : sums) {
+          EXPECT_FALSE(sum.Overlaps(price)) << lanes << " lanes, " << amount;
+          EXPECT_LT(sum.x, price.Center().x) << lanes << " lanes, " << amount;
+        }
+      }
+      player.Photograph(fmt::format("SumsBesideAPrice{}_{}", lanes, amount));
+    }
   }
 }
 

@@ -8,6 +8,12 @@ class HudColumn final : public Element {
   using Listed = HudColumn;
 };
 
+// Marks the price of the next lane. Sums that float over the playfield avoid it.
+class LanePriceSign final : public Element {
+ public:
+  using Listed = LanePriceSign;
+};
+
 // A horizontal range, in pixels of the screen.
 struct Stretch {
   float left = -1e9f, right = 1e9f;
