@@ -83,14 +83,6 @@ def pick_up():
     return fade(sound, 0.003, 0.05)
 
 
-def pop():
-    """A cork, far away."""
-    sound = silence(0.14)
-    add(sound, glide(420, 980, 0.1, 0.03, 0.08))
-    add(sound, marimba(88, 0.12), 0.02, 0.12)
-    return fade(sound, 0.003, 0.04)
-
-
 def drop():
     """A crate lands on a truck: a dull thud, wood, and a small bright note for the bonus."""
     dry = silence(0.62)
@@ -337,7 +329,6 @@ EFFECTS = {  # name: sound, loudest sample in decibels
     "Purchase": (purchase, -7),
     "CraneUnlock": (crane_unlock, -4),
     "PickUp": (pick_up, -7),
-    "Pop": (pop, -9),
     "Drop": (drop, -5),
     "CoinLow": (lambda: coin(81, 86), -8),
     "Coin": (lambda: coin(84, 91), -8),

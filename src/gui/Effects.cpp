@@ -12,11 +12,11 @@
 namespace {
 
 constexpr float pi = std::numbers::pi_v<float>;
-constexpr float entranceTime = 0.35f;
 constexpr float dropTime = 0.5f;
 constexpr float riseTime = 1.6f;
 constexpr float riseHeight = 60;
 constexpr float dropHeight = 140;
+constexpr int coins = 21;
 constexpr float coinTime = 0.5f;
 constexpr float timeBetweenCoins = 0.045f;
 constexpr float coinSize = 104;
@@ -46,17 +46,6 @@ void UISpriteShine::Draw(IRenderer& renderer, const Placement& placement) {
   renderer.DrawPicture(GuiPicturePath("Effects/Shine"),
                        {area.x - width + location * (area.width + width), area.y, width, area.height}, options);
   renderer.PopClip();
-}
-
-void Entrance::Update(float delta) {
-  if (isOn && share < 1) Show(std::min(1.f, share + delta / entranceTime));
-}
-
-void Entrance::Show(float newShare) {
-  share = newShare;
-  Rect().zoom = Lerp(0.3f, 1.f, Easing::Ease(Easing::EaseType::BackOut, share));
-  Rect().alpha = std::min(1.f, 2 * share);
-  Rect().blocksHits = share > 0;
 }
 
 // Pictures are prepared in Draw(), which is only called when there is a window.
@@ -122,16 +111,16 @@ void Rise::Update(float delta) {
 }
 
 void CoinFlight::Describe(Members& m) {
-  Bind(m, "coins", coins);
+  Bind(m, "on", isOn);
   Bind(m, "picture", picture);
   m("target", target);
 }
 
 void CoinFlight::Draw(IRenderer& renderer, const Placement& placement) {
-  if (coins <= 0 || !target) return;
+  if (!isOn || !target) return;
   const Rectangle purse = target->ScreenArea();
   PictureOptions options;
-  for (int32_t coin = coins - 1; coin >= 0; --coin) {
+  for (int coin = coins - 1; coin >= 0; --coin) {
     const float share = (time - float(coin) * timeBetweenCoins) / coinTime;
     if (share >= 1) continue;
     const float way = Easing::Ease(Easing::EaseType::QuadraticIn, std::max(0.f, share));

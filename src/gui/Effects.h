@@ -5,7 +5,6 @@
 #include "engine/Scene.h"
 #include "engine/Sprite.h"
 #include "engine/Templates.h"
-#include "runtime/sound/ISound.h"
 
 // Small effects that templates put on their objects.
 
@@ -32,26 +31,6 @@ class UISpriteShine final : public Element {
  private:
   ShineCycle cycle;
   float location = 0;
-};
-
-// Hides a control until `on` becomes true, and then lets it pop into its place. If `on` is true from the beginning, the
-// control is simply shown:
-// <HudButton ...><Entrance on="{Arrived > 3}"/></HudButton>
-class Entrance final : public Element {
- public:
-  void Describe(Members& m) override { Bind(m, "on", isOn); }
-  void Update(float delta) override;
-
- private:
-  void Attached() override { Show(isOn ? 1 : 0); }
-  void Changed() override {
-    if (isOn && share == 0) sounds->PlayClip("Sound/Pop", 0.3f);
-  }
-  void Show(float newShare);
-
-  Inject<ISoundClipPlayer> sounds;
-  bool isOn = true;
-  float share = 1;  // of the entrance, 0 to 1
 };
 
 // Prepares the pictures of a screen while the control that opens it is shown, so that the screen opens without a delay:
@@ -106,9 +85,8 @@ class Rise final : public Element {
   Vector3 shown;
 };
 
-// Lets coins fly from its control to `target`, one after the other, whenever `coins` changes:
-// <Image ...><CoinFlight coins="{MainPurse.Coins}" picture="Catalogue/Currency_Soft"
-// target="Balances/Main/Icon"/></Image>
+// Lets coins fly from its control to `target`, one after the other, when `on` becomes true:
+// <Image ...><CoinFlight on="{IdlePayout}" picture="Catalogue/Currency_Soft" target="Balances/Main/Icon"/></Image>
 class CoinFlight final : public Element {
  public:
   void Describe(Members& m) override;
@@ -118,7 +96,7 @@ class CoinFlight final : public Element {
  private:
   void Changed() override { time = 0; }
 
-  int32_t coins = 0;
+  bool isOn = false;
   std::string picture;
   LayoutRect* target = nullptr;
   float time = 0;

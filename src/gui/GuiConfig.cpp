@@ -16,7 +16,7 @@ void GuiConfig::Configure(Context& context) {
                      FloatingMessageOverlayMV, FloatingMessageInstance, PopupAdPlaceholderMV, StoreDialogMV,
                      PopupDiskFull, PopupQuitApplicationMV, PopupResetProgressMV, PopupIdleCashMV, PopupSurveyMV,
                      PopupRateAppMV, RatingStar, RatingStarsBlock, UISpriteShine, CoinFlight, SpriteShine, GlowAnimator,
-                     Entrance, Drop, Rise, PicturesAhead, UIPositionResetComponent, UISafeAreaAdjuster, HudColumn,
+                     Drop, Rise, PicturesAhead, UIPositionResetComponent, UISafeAreaAdjuster, HudColumn,
                      LanePriceSign>();
   context.Bind<PopupGUIManager>().To<PopupGUIManager>().AsSingleton();
   context.Bind<IGuiWindowQuery, GuiPlayfieldInteractionStateView>()

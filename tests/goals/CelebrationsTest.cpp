@@ -12,6 +12,7 @@ struct CelebrationsTest : HudFixture {
     SaveTrucks(2, 2);
     Start();
     Switch(LocationType::Generic, 1);
+    context.Bind<IEconomySignals>().ToValue(earnings);
     context.Bind<Celebrations>().To<Celebrations>().AsSingleton();
     context.Get<Celebrations>();
   }
@@ -21,6 +22,7 @@ struct CelebrationsTest : HudFixture {
     Send<QuestStateChangedSignal>(quest, QuestItem::QuestState::Running);
   }
   void Take(PurchaseType type) { earnings.OfferExecuted.Dispatch({.purchaseType = type}); }
+  IEconomySignals earnings;
 };
 
 TEST_F(CelebrationsTest, EachKindOfFeatIsHeardOnceInASecond) {

@@ -72,7 +72,6 @@ class HudFixture : public SegmentsFixture {
     context.Bind<Input>().ToValue(input);
     context.Bind<IUISoundPlayer>().ToValue(sounds);
     context.Bind<IEconomyController>().ToValue(economy);
-    context.Bind<IEconomySignals>().ToValue(earnings);
     context.Bind<ISoundClipPlayer>().ToValue(clips);
     context.Bind<IResourceProxy>().ToValue(currencies);
     context.Bind<IBoosterProxy, IIdleEconomyManager>().ToValue(income);
@@ -121,7 +120,6 @@ class HudFixture : public SegmentsFixture {
   Input input;
   StandInSounds sounds;
   StandInEconomy economy;
-  IEconomySignals earnings;
   StandInClips clips;
   StandInCurrencies currencies;
   StandInIncome income;

@@ -3,7 +3,6 @@
 #include "gui/GuiFixture.h"
 #include "gui/hud/HudContexts.h"
 #include "gui/hud/SubscriptionButtonSpriteABSelector.h"
-#include "standins/Clips.h"
 
 namespace {
 
@@ -12,7 +11,6 @@ struct HudPicturesTest : GuiFixture {
     soft.asset = "Currency_Soft";
     hard.asset = "Currency_Hard";
     RegisterComponents<SubscriptionButtonSpriteABSelector>();
-    context.Bind<ISoundClipPlayer>().ToValue(clips);
   }
   // Returns a HUD that shows all its elements at once, with long numbers.
   std::shared_ptr<HudContext> FullHud() {
@@ -20,7 +18,7 @@ struct HudPicturesTest : GuiFixture {
     auto balances = std::make_shared<HudCurrencyIndicatorsContext>();
     balances->MainCurrency = std::make_shared<ResourceItemContext>(soft);
     balances->HardCurrency = std::make_shared<ResourceItemContext>(hard);
-    balances->MainCurrency->StockAmount = 123456789;
+    balances->ShownStock = 123456789;
     balances->HardCurrency->StockAmount = 12345;
     balances->IdleCashAmount = 98765432;
     balances->BoostFactor = 12;
@@ -49,7 +47,6 @@ struct HudPicturesTest : GuiFixture {
     hud->ContractChallenge = challenge;
     return hud;
   }
-  StandInClips clips;
   ResourceDefinition soft{1};
   ResourceDefinition hard{2};
 };

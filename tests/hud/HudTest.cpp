@@ -70,36 +70,30 @@ TEST_F(HudTest, BalancesFollowTheStock) {
   EXPECT_GT(ofEvent, 0);
 }
 
-TEST_F(HudTest, EarningsAreThereAtOnceAndGiftsRunUpWhenTheyCanBeSeen) {
+TEST_F(HudTest, ThePurseShowsWhatThePlayerOwnsAndOnlyAnIdlePayoutRunsUp) {
   StartHud();
-  const auto purse = hud->CurrencyIndicators->MainPurse.Get();
-  const int64_t before = purse->Amount;
-  const auto receive = [&](int64_t amount) {
-    Send<BookItemSignal>(&currencies.SoftCurrency(), amount, nullptr);
-    frames.frame.Dispatch(0.1f);
-  };
-  receive(100);
-  EXPECT_EQ(purse->Amount, before + 100);
-
+  const auto balances = hud->CurrencyIndicators.Get();
+  const int64_t before = balances->ShownStock;
+  const auto receive = [&](int64_t amount) { Send<BookItemSignal>(&currencies.SoftCurrency(), amount, nullptr); };
   windows.isPopupOpen = true;
-  earnings.OfferExecuted.Dispatch({.ExecutedRewards = {{&currencies.SoftCurrency(), 5000}}});
-  receive(5000);
-  for (int i = 0; i < 20; ++i) frames.frame.Dispatch(0.1f);
-  EXPECT_EQ(purse->Amount, before + 100);
-  windows.isPopupOpen = false;
-  for (int i = 0; i < 10; ++i) frames.frame.Dispatch(0.1f);
-  EXPECT_EQ(purse->Gift, 5000);
-  EXPECT_GT(purse->Amount, before + 100);
-  EXPECT_LT(purse->Amount, before + 5100);
-  receive(10);
-  for (int i = 0; i < 10; ++i) frames.frame.Dispatch(0.1f);
-  EXPECT_EQ(purse->Amount, before + 5110);
-  EXPECT_EQ(purse->Gift, 0);
+  receive(100);
+  EXPECT_EQ(balances->ShownStock, before + 100);
 
-  Send<BookItemSignal>(&currencies.SoftCurrency(), 700, nullptr);
-  earnings.OfferExecuted.Dispatch({.ExecutedRewards = {{&currencies.SoftCurrency(), 700}}});
-  frames.frame.Dispatch(0.01f);
-  EXPECT_EQ(purse->Amount, before + 5110) << "a gift takes nothing away";
+  receive(5000);
+  Send<IdleGainsProcessedSignal>(currencies.SoftCurrency(), 5000);
+  EXPECT_EQ(balances->ShownStock, before + 100);
+  frames.frame.Dispatch(1);
+  EXPECT_GT(balances->ShownStock, before + 100);
+  EXPECT_LT(balances->ShownStock, before + 5100);
+  const int64_t half = balances->ShownStock;
+  receive(10);
+  EXPECT_EQ(balances->ShownStock, half + 10);
+  frames.frame.Dispatch(0.5f);
+  EXPECT_EQ(balances->ShownStock, before + 5110);
+  EXPECT_EQ(balances->IdlePayout, 0);
+
+  Send<IdleGainsProcessedSignal>(currencies.TropicalIslandCurrency(), 5000);
+  EXPECT_EQ(balances->ShownStock, before + 5110) << "a payout of the island's currency";
 }
 
 TEST_F(HudTest, TheTutorialHoldsMostOfItBack) {
@@ -146,34 +140,6 @@ TEST_F(HudTest, TheCalendarHasAMarkWhileARewardWaits) {
   EXPECT_TRUE(hud->DailyReward->CanCollect);
 }
 
-TEST_F(HudTest, OffersComeAfterTheFirstWindowOrAMinute) {
-  for (const bool opensWindow : {true, false}) {
-    tutorial.state = TutorialState::ConveyorUpgrade;
-    if (opensWindow)
-      StartHud();
-    else
-      Send<ActiveLocationChangedSignal>(LocationType::Generic, 1, Rectangle(), *query);
-    const auto pass = [this](int seconds) {
-      for (int i = 0; i < 4 * seconds; ++i) frames.frame.Dispatch(0.25f);
-      return hud->Arrived.Get();
-    };
-    windows.isOpen = true;  // the window in which the player made the tutorial's last purchase
-    tutorial.state = TutorialState::TrainStationVisible;
-    Send<TutorialStateChangedSignal>(tutorial.state);
-    EXPECT_EQ(pass(5), 0);
-    windows.isOpen = false;
-    EXPECT_EQ(pass(1), 4);
-    EXPECT_EQ(pass(40), 10);
-    windows.isOpen = opensWindow;
-    EXPECT_EQ(pass(1), 10);
-    windows.isOpen = false;
-    EXPECT_EQ(pass(5) > 10, opensWindow);
-    EXPECT_GT(pass(20), 16);
-  }
-  Switch(LocationType::Generic, 2);
-  EXPECT_GT(hud->Arrived, 100);
-}
-
 TEST_F(HudTest, ASpecialEventShowsItsCurrencyAndWhenItEndsSoon) {
   StartHud();
   const auto mainCurrency = [this] { return hud->CurrencyIndicators->MainCurrency->resourceDefinition; };
@@ -210,11 +176,12 @@ TEST_F(HudTest, ButtonsLeadToTheirSegmentsAndScreens) {
   std::vector<std::string> said;
   const Connection saying =
       context.Get<SpawnFloatingMessageSignal>()->Add([&](std::string_view key, Vector2) { said.emplace_back(key); });
-  navigation->SelectTrucks();
+  for (int tap = 0; tap < 2; ++tap) navigation->SelectTrucks();
   navigation->SelectTrains();
   navigation->SelectSeaport();
   navigation->SelectAirport();
   EXPECT_EQ(camera.shown, (std::vector<std::pair<SegmentType, int>>{{SegmentType::TruckLoadingArea, 1},
+                                                                    {SegmentType::TruckLoadingArea, 1},
                                                                     {SegmentType::TrainStation, 1}}));
   EXPECT_EQ(said, (std::vector<std::string>{"Lock_SeaPortElsewhere", "Lock_AirportElsewhere"}));
 

@@ -133,33 +133,14 @@ TEST_P(Opening, LeadsANewPlayerToTheWholeHud) {
   boss.Photograph("Conveyor");
   ASSERT_TRUE(boss.Tap("ConveyorScreenMV/Card/Window/Content/Speed/Lines/Head/Buy"));
   EXPECT_TRUE(boss.WaitUntil([&] { return boss.Get<ITutorialManager>()->IsHudUnlocked(); }, 2));
-
-  // The controls appear one after the other, where they can be seen. Offers come when the player has tried the first
-  // control.
   boss.Wait(1);
-  const LayoutRect& boosts = *LayoutRect::Find(*boss.See("HudMV/Side/BoostMenu"));
-  const LayoutRect& map = *LayoutRect::Find(*boss.See("HudMV/Side/WorldMap"));
-  const LayoutRect& profit = *LayoutRect::Find(*boss.See("HudMV/Offers/ProfitBoost"));
-  EXPECT_EQ(boosts.alpha, 0);
+  for (const char* control : {"Navigation", "Side/WorldMap", "Side/BoostMenu", "Offers/ProfitBoost"})
+    EXPECT_TRUE(boss.See("HudMV/" + std::string(control))) << control;
   boss.Press(Key::Escape);
   boss.Wait(0.6);
   EXPECT_EQ(boss.See("PopupSpecialBundle01MV") != nullptr, GetParam() != Day::ServicesNeverAnswer);
   boss.CloseWindows();
   boss.Wait(1);
-  EXPECT_EQ(boosts.alpha, 1);
-  EXPECT_EQ(map.alpha, 0);
-  boss.Wait(5);
-  EXPECT_EQ(map.alpha, 1);
-  EXPECT_EQ(profit.alpha, 0);
-  boss.Tap("HudMV/Offers/ProfitBoost/Button");
-  boss.Wait(0.5);
-  EXPECT_FALSE(boss.Get<IGuiWindowQuery>()->HasPopup());
-  boss.Tap("HudMV/Side/BoostMenu/Button");
-  boss.Wait(0.5);
-  EXPECT_TRUE(boss.Get<IGuiWindowQuery>()->HasOpenedWindow());
-  boss.Press(Key::Escape);
-  boss.Wait(3);
-  EXPECT_EQ(profit.alpha, 1);
   boss.Read("HudMV", "Hud");
   EXPECT_EQ(LoggedErrorCount(), errors);
   RecordProperty("seconds", int(boss.game->time.seconds));
@@ -184,30 +165,6 @@ TEST(Places, StayInViewWhenAHandFindsNoCargoOnABelt) {
       EXPECT_EQ(camera->CameraPosition().x, before);
       player.Drag({player.At(place).x, 20}, {player.At(place).x + 200, 20});
       EXPECT_LT(camera->CameraPosition().x, before - 1) << "the ground below the belt still scrolls";
-    }
-  }
-}
-
-TEST(Places, OfOneKindAreShownInTurnByTheirButton) {
-  Player player("tour", [](const auto& data) { SaveFullHub(data, SystemClock().Ticks(), 2); });
-  ASSERT_TRUE(player.Arrive());
-  ASSERT_TRUE(player.WaitUntil([&] { return player.See("HudMV/Navigation") != nullptr; }, 5));
-  player.Wait(1);
-  const auto camera = player.Get<ICameraController>();
-  const float leftEnd = camera->CameraPosition().x;
-  for (const auto& [button, kind] :
-       {std::pair("Trucks", SegmentType::TruckLoadingArea), std::pair("Trains", SegmentType::TrainStation),
-        std::pair("Seaport", SegmentType::SeaPort)}) {
-    SCOPED_TRACE(button);
-    std::vector<float> places, seen;
-    for (const ISegmentViewMediator& view : player.Get<ILocationMediator>()->GetActiveSegments(kind))
-      places.insert(places.begin(), view.Position().x + view.WidthX() / 2);
-    ASSERT_EQ(places.size(), 3u);
-    places.push_back(places[0]);
-    for (size_t i = 0; i < places.size(); ++i) {
-      ASSERT_TRUE(player.Tap("HudMV/Navigation/" + std::string(button)));
-      player.Wait(2);
-      EXPECT_NEAR(camera->CameraPosition().x, std::max(places[i], leftEnd), 0.1f) << i;
     }
   }
 }

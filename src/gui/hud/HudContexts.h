@@ -23,18 +23,12 @@ struct HudWorldmapContext final : BindingContext {
   Action SelectWorldmap{this, "SelectWorldmap"};
 };
 
-struct HudPurseContext final : BindingContext {
-  Property<int64_t> Amount{this, "Amount"};
-  Property<int64_t> Gift{this, "Gift"};    // the gift that is being added
-  Property<int32_t> Coins{this, "Coins"};  // number of coins that fly to the purse
-};
-
 struct HudCurrencyIndicatorsContext final : BindingContext {
   Property<int64_t> IdleCashAmount{this, "IdleCashAmount"};  // income per minute, with boosts
   Property<std::shared_ptr<ResourceItemContext>> MainCurrency{this, "MainCurrency"};
   Property<std::shared_ptr<ResourceItemContext>> HardCurrency{this, "HardCurrency"};
-  Property<std::shared_ptr<HudPurseContext>> MainPurse{this, "MainPurse"};
-  Property<std::shared_ptr<HudPurseContext>> HardPurse{this, "HardPurse"};
+  Property<int64_t> ShownStock{this, "ShownStock"};        // main currency; counts up while an idle payout arrives
+  Property<int64_t> IdlePayout{this, "IdlePayout"};        // the payout that is arriving, otherwise 0
   Property<float> BoostFactor{this, "BoostFactor"};        // 0 hides the boost
   Property<int64_t> BoostDuration{this, "BoostDuration"};  // seconds until the first boost ends
   Property<bool> IsBoostDurationInfinite{this, "IsBoostDurationInfinite"};
@@ -85,9 +79,6 @@ struct HudContext final : BindingContext {
   Slot<> Subscription{this, "Subscription"};
   Slot<> WatchAds{this, "WatchAds"};
   Slot<HudWorldmapContext> WorldMap{this, "WorldMap"};
-  // How many of the template's numbered controls are shown. Only limited for a short time after the tutorial has
-  // unlocked the controls, when they appear one after the other.
-  Property<int32_t> Arrived{this, "Arrived", std::numeric_limits<int32_t>::max()};
   Property<bool> IsEventLocation{this, "IsEventLocation"};
   Property<bool> IsEventEndsSoon{this, "IsEventEndsSoon"};
   Action SelectEscape{this, "SelectEscape"};

@@ -17,25 +17,16 @@ void HudCurrencyIndicatorsHandler::Begin() {
   element->MainCurrency = std::make_shared<ResourceItemContext>(*main);
   element->HardCurrency = std::make_shared<ResourceItemContext>(resources->HardCurrency());
   RefreshStocks();
-  element->MainPurse = mainPurse.context;
-  element->HardPurse = hardPurse.context;
   Show();
 
   connections += stockChanged->Add([this](const std::vector<std::type_index>& changed) {
-    stocksChanged |= std::find(changed.begin(), changed.end(), typeid(ResourceItem)) != changed.end();
+    if (std::find(changed.begin(), changed.end(), typeid(ResourceItem)) != changed.end()) RefreshStocks();
   });
-  connections += updates->Register(
-      [this](float) {
-        if (std::exchange(stocksChanged, false)) RefreshStocks();
-      },
-      stocksInterval);
   connections += idleGains->Add([this](const ResourceDefinition& currency, bool) { ShowIdleGains(currency); });
-  connections += economy->OfferExecuted.Add([this](const EconomyOfferExecutedSignalParams& taken) {
-    for (const RewardStruct& reward : taken.ExecutedRewards) Give(*reward.definition, reward.totalAmount, false);
+  connections += idleGainsPaid->Add([this](const ResourceDefinition& currency, int64_t amount) {
+    if (&currency == main) BeginPayout(amount);
   });
-  connections +=
-      idleGainsPaid->Add([this](const ResourceDefinition& currency, int64_t amount) { Give(currency, amount, true); });
-  connections += updates->Register([this](float delta) { FillPurses(delta); });
+  connections += updates->Register([this](float delta) { CountUp(delta); });
   connections += updates->Register([this](float) { RefreshIncome(); }, updateInterval);
   RefreshBoost();
 }
@@ -46,21 +37,32 @@ void HudCurrencyIndicatorsHandler::RefreshStocks() {
     ResourceItemContext& shown = *currency->Get();
     if (auto* item = items->GetItem<ResourceItem>(shown.resourceDefinition)) shown.Update(*item);
   }
-  mainPurse.SetStock(element->MainCurrency->StockAmount);
-  hardPurse.SetStock(element->HardCurrency->StockAmount);
+  ShowMainStock();
 }
 
-void HudCurrencyIndicatorsHandler::Give(const DefinitionBase& gift, int64_t amount, bool isHeap) {
-  if (&gift == main) mainPurse.Give(amount, isHeap);
-  if (&gift == &resources->HardCurrency()) hardPurse.Give(amount, isHeap);
-  RefreshStocks();  // the gift is already part of the stock
+// Shows an idle payout that is already in the stock: coins fly to the balance, which counts up when they arrive.
+void HudCurrencyIndicatorsHandler::BeginPayout(int64_t amount) {
+  payoutTime = 0;
+  element->IdlePayout = amount;
+  ShowMainStock();
 }
 
-void HudCurrencyIndicatorsHandler::FillPurses(float delta) {
-  const bool canBeSeen = !windows->HasPopup() && !windows->HasOpenedWindow();
-  bool rings = false;  // the sound is played once for gifts that arrive together
-  for (HudPurse* purse : {&mainPurse, &hardPurse}) rings |= purse->Update(delta, canBeSeen);
-  if (rings) sounds->PlayClip("Sound/Coins", 0.5f);
+void HudCurrencyIndicatorsHandler::CountUp(float delta) {
+  if (element->IdlePayout == 0) return;
+  const bool wasFlying = payoutTime < firstCoinArrives;
+  payoutTime += delta;
+  if (wasFlying && payoutTime >= firstCoinArrives) sounds->PlayClip("Sound/Coins", 0.5f);
+  if (payoutTime >= lastCoinArrives) element->IdlePayout = 0;
+  ShowMainStock();
+}
+
+// Money that is earned or spent during a payout is shown at once. The result would be negative if the player has spent
+// the payout before it was counted.
+void HudCurrencyIndicatorsHandler::ShowMainStock() {
+  const float share = (lastCoinArrives - payoutTime) / (lastCoinArrives - firstCoinArrives);
+  const double left = std::clamp(share, 0.f, 1.f);
+  const int64_t missing = Truncate(double(element->IdlePayout.Get()) * left * left * left);
+  element->ShownStock = std::max<int64_t>(0, element->MainCurrency->StockAmount - missing);
 }
 
 void HudCurrencyIndicatorsHandler::RefreshBoost() {
@@ -102,24 +104,12 @@ void HudNavigationHandler::Refresh() {
   element->IsAirportSegmentAvailable = has(SegmentType::Airport);
 }
 
-// Leads to the last unlocked segment of a kind. When that is in the middle of the view, leads on to the one before it,
-// and from the first one to the last again.
+// Leads to the last unlocked segment of a kind, or says at which location ships and airplanes are.
 void HudNavigationHandler::LeadTo(SegmentType kind) {
-  // A double tap counts as one: the view has only begun to move.
-  const int64_t before = std::exchange(lastTap, clock->Ticks());
-  if (std::exchange(lastKind, kind) == kind && lastTap - before < IClock::ticksPerSecond / 2) return;
   const int location = locations->ActiveLocationIndex();
-  if (!playfield->HasSegment(kind, location))
-    return say->Dispatch(kind == SegmentType::SeaPort ? "Lock_SeaPortElsewhere" : "Lock_AirportElsewhere",
-                         camera->ViewportToWorldSpace({0.5f, 1}).Flat());
-  const ISegmentViewMediator* previous = nullptr;
-  for (const ISegmentViewMediator& view : locations->GetActiveSegments(kind)) {
-    if (view.IsLocked()) continue;
-    const float distance = std::abs(view.Position().x + view.WidthX() / 2 - camera->CameraPosition().x);
-    if (previous && distance < nearby) return camera->ShowSegment(*previous);
-    previous = &view;
-  }
-  camera->ShowSegment(kind, location);
+  if (playfield->HasSegment(kind, location)) return camera->ShowSegment(kind, location);
+  say->Dispatch(kind == SegmentType::SeaPort ? "Lock_SeaPortElsewhere" : "Lock_AirportElsewhere",
+                camera->ViewportToWorldSpace({0.5f, 1}).Flat());
 }
 
 // ---- Daily reward
@@ -141,7 +131,7 @@ void HudResearchHandler::Begin() {
   element->SelectResearch = [this] { Open(); };
   connections += locationChanged->Add([this](auto&&...) { Refresh(); });
   connections += locationUnlocked->Add([this](int) { Refresh(); });
-  connections += updates->Register([this](float) { Refresh(); }, updateInterval);
+  connections += updates->Register([this](float) { element->CanLearn = skills->CanLearnAny(); }, updateInterval);
   Refresh();
 }
 
@@ -159,9 +149,7 @@ bool HudResearchHandler::HasLab(Condition fits) const {
 }
 
 void HudResearchHandler::Refresh() {
-  const bool isShown = HasLab([](BuildingState) { return true; });
-  if (isShown) element->CanLearn = skills->CanLearnAny();
-  Show(isShown);
+  Show(HasLab([](BuildingState) { return true; }));
 }
 
 // In old saves, from before the world map, the lab stands among the trucks and must be built there first.

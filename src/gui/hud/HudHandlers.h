@@ -2,17 +2,13 @@
 #include "architecture/items/IItemManager.h"
 #include "configuration/catalogue/BookingSignals.h"
 #include "configuration/catalogue/WorldDefinitions.h"
-#include "economy/EconomySignals.h"
 #include "economy/IBoosterProxy.h"
 #include "economy/IIdleEconomyManager.h"
 #include "economy/IResourceProxy.h"
 #include "economy/ISkillProvider.h"
 #include "economy/IdleCashSignals.h"
-#include "economy/PurchaseResult.h"
 #include "engine/Clock.h"
-#include "gui/IGuiWindowQuery.h"
 #include "gui/hud/HudElementHandler.h"
-#include "gui/hud/HudPurse.h"
 #include "gui/hud/HudSignals.h"
 #include "gui/worldmap/WorldMapMenuProxy.h"
 #include "playfield/ILocationMediator.h"
@@ -30,15 +26,16 @@
 class HudCurrencyIndicatorsHandler final
     : public HudElementHandler<HudCurrencyIndicatorsContext, &HudContext::CurrencyIndicators> {
   static constexpr float updateInterval = 0.5f;
-  static constexpr float stocksInterval = 0.1f;  // limits the updates, because a full hub earns money more often
+  static constexpr float firstCoinArrives = 0.5f, lastCoinArrives = 1.5f;  // seconds after an idle payout
   void Begin() override;
   ResourceDefinition& MainCurrency() const;
   void RefreshStocks();
   void RefreshBoost();
   void RefreshIncome();
   void ShowIdleGains(const ResourceDefinition& currency);
-  void Give(const DefinitionBase& gift, int64_t amount, bool isHeap);
-  void FillPurses(float delta);
+  void BeginPayout(int64_t amount);
+  void CountUp(float delta);
+  void ShowMainStock();
 
   Inject<IItemManager> items;
   Inject<ISpecialEventProxy> specialEvents;
@@ -52,20 +49,16 @@ class HudCurrencyIndicatorsHandler final
   Inject<ProcessIdleGainsSignal> idleGains;
   Inject<OpenIdleGainsOverviewSignal> openIdleGains;
   Inject<OpenShopSignal> openShop;
-  Inject<IEconomySignals> economy;
   Inject<IdleGainsProcessedSignal> idleGainsPaid;
-  Inject<IGuiWindowQuery> windows;
   Inject<ISoundClipPlayer> sounds;
 
   ResourceDefinition* main = nullptr;
-  HudPurse mainPurse, hardPurse;
-  bool stocksChanged = false;
+  float payoutTime = 0;  // seconds since the last idle payout
 };
 
 // Buttons that move the camera to the trucks, trains, ships and airplanes of the current location.
 class HudNavigationHandler final : public HudElementHandler<HudNavigationContext, &HudContext::Navigation> {
   static constexpr float updateInterval = 1;
-  static constexpr float nearby = 1;  // unit of the playfield
   void Begin() override;
   void Refresh();
   void LeadTo(SegmentType kind);
@@ -73,12 +66,8 @@ class HudNavigationHandler final : public HudElementHandler<HudNavigationContext
   Inject<IPlayfieldQuery> playfield;
   Inject<ICameraController> camera;
   Inject<IUpdateController> updates;
-  Inject<IClock> clock;
   Inject<ILocationMediator> locations;
   Inject<SpawnFloatingMessageSignal> say;
-
-  SegmentType lastKind{};  // of the last tapped button
-  int64_t lastTap = 0;     // ticks
 };
 
 // The button that opens the calendar of daily rewards. It has a mark while a reward can be collected.

@@ -8,11 +8,6 @@ namespace {
 
 constexpr int32_t quitPopupOrder = 110;
 
-// The numbers of the offers among the template's controls. More useful controls have lower numbers and appear first.
-constexpr int32_t firstOffer = 10, lastOffer = 16;
-constexpr float timeBetweenControls = 0.25f;
-constexpr float longestWait = 60;
-
 }  // namespace
 
 void HudMediator::Initialize() {
@@ -42,30 +37,11 @@ void HudMediator::Build() {
     AddElements(false);
   else
     unlocking = tutorialStateChanged->Add([this](TutorialState) {
-      if (tutorial->IsHudUnlocked()) Unlock();
+      if (!tutorial->IsHudUnlocked()) return;
+      unlocking = {};
+      AddElements(false);
     });
   openHud->Dispatch("HudMV", hud);
-}
-
-void HudMediator::Unlock() {
-  hud->Arrived = 0;
-  AddElements(false);
-  secondsUnlocked = 0;
-  hasTriedOne = tutorial->GetState() == TutorialState::SpeedBooster;  // whose booster must not wait
-  unlocking = updates->Register([this](float) { BringIn(); }, timeBetweenControls);
-}
-
-// Shows the next control, but only while no window hides the HUD. Offers wait until the player has opened and closed a
-// window, or until `longestWait` seconds have passed.
-void HudMediator::BringIn() {
-  secondsUnlocked += timeBetweenControls;
-  if (windows->HasOpenedWindow() || windows->HasPopup()) {
-    hasTriedOne |= hud->Arrived > 0;
-    return;
-  }
-  if (hud->Arrived == firstOffer && !hasTriedOne && secondsUnlocked < longestWait) return;
-  hud->Arrived = hud->Arrived + 1;
-  if (hud->Arrived > lastOffer) unlocking = {};
 }
 
 void HudMediator::AddElements(bool fromStart) {

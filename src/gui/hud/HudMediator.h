@@ -1,5 +1,4 @@
 #pragma once
-#include "gui/IGuiWindowQuery.h"
 #include "gui/hud/HudElements.h"
 #include "playfield/ILocationMediator.h"
 #include "playfield/ISpecialEventProxy.h"
@@ -11,8 +10,8 @@
 #include "runtime/PopupSignals.h"
 #include "runtime/ScreenSignals.h"
 
-// Builds the HUD from the table of elements, and builds it again whenever the location or the world map changes. When
-// the tutorial unlocks the HUD, the new controls appear one after the other. Lives as long as the session.
+// Builds the HUD from the table of elements, and builds it again whenever the location or the world map changes. Most
+// elements are added when the tutorial unlocks the HUD. Lives as long as the session.
 class HudMediator final {
  public:
   // Must be called once, when the first location is on the screen.
@@ -22,8 +21,6 @@ class HudMediator final {
   void Build();
   void RefreshEvent();
   void AddElements(bool fromStart);
-  void Unlock();
-  void BringIn();
   void Clear();
 
   bool IsGeneric() const { return locations->ActiveLocation() == LocationType::Generic; }
@@ -33,7 +30,6 @@ class HudMediator final {
   Inject<ILocationMediator> locations;
   Inject<ISpecialEventProxy> specialEvents;
   Inject<IUpdateController> updates;
-  Inject<IGuiWindowQuery> windows;
 
   Inject<OpenHudSignal> openHud;
   Inject<CreatePopupSignal> createPopup;
@@ -45,9 +41,7 @@ class HudMediator final {
 
   std::shared_ptr<HudContext> hud;
   std::vector<std::shared_ptr<IHudHandler>> handlers;  // of the current HUD
-  Connection unlocking;  // set while controls are locked by the tutorial, or appear one after the other
-  float secondsUnlocked = 0;
-  bool hasTriedOne = false;  // whether a window was opened since the first new control appeared
+  Connection unlocking;                                // set while the tutorial locks elements
   Connections connections;
 };
 
