@@ -4,7 +4,6 @@
 
 #include "configuration/ConfigurationParser.h"
 #include "engine/Error.h"
-#include "engine/Strings.h"
 
 namespace {
 const std::string DefaultConfigurationLocation = "Configuration/CSV";
@@ -78,11 +77,8 @@ bool ConfigurationManager::TryProcessConfiguration(const std::vector<SheetFile>&
                                                    const ParsedConfiguration* defaults, ConfigurationSource source) {
   try {
     const ParsedConfiguration parsed = ParseConfiguration(files);
-    // Only newly fetched sheets are refused. Stored ones may be from an earlier version, and unknown columns are
-    // harmless.
-    if (source == ConfigurationSource::Remote && !parsed.foreignSheets.empty())
-      throw Error("Sheet \"" + std::string(Truncate(parsed.foreignSheets.front(), 100)) +
-                  "\" is refused: the game knows none of its columns.");
+    // Sheets of newer versions may come along: the rest still counts.
+    if (!files.empty() && !parsed.hasKnownColumns) throw Error("The game knows none of the columns.");
     if (!defaults) throw Error("There is no default configuration.");
     configuration->WrapConfiguration(std::make_shared<const ConfigurationDict>(defaults->Merge(parsed)));
     return true;

@@ -104,7 +104,7 @@ void ParseSheet(std::string_view name, const Grid& grid, ParsedConfiguration& co
                    " as parser is not defined for this file.");
     return;
   }
-  if (std::none_of(grid[0].begin(), grid[0].end(), IsKnownColumn)) configuration.foreignSheets.emplace_back(name);
+  configuration.hasKnownColumns |= std::any_of(grid[0].begin(), grid[0].end(), IsKnownColumn);
   if (isGeneric) {
     ParseDataSheetInToGenericDictionary(grid, configuration.GenericValueDictionary);
     return;

@@ -32,8 +32,7 @@ struct ParsedConfiguration {
   Transport Train;
   Transport SeaPort;
   Transport AirPort;
-  // Sheets without a single column that the game knows: a web page in place of a sheet, for instance.
-  std::vector<std::string> foreignSheets;
+  bool hasKnownColumns = false;  // stays false when all sheets are foreign, such as the sign-in page of a network
 
   // Returns a copy in which columns of `target` replace those of the same name. No column is removed or moved.
   ParsedConfiguration Merge(const ParsedConfiguration& target) const;

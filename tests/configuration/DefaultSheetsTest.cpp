@@ -2,6 +2,7 @@
 #include <set>
 
 #include "ConfigurationFixture.h"
+#include "configuration/ConfigurationKeys.h"
 #include "configuration/ConfigurationParser.h"
 
 namespace {
@@ -13,11 +14,19 @@ class DefaultSheets : public ConfigurationFixture {
     for (const std::string& name : assets.List("Configuration/CSV", ".csv"))
       sheets.push_back({name, assets.Read("Configuration/CSV/" + name, ".csv")});
     ParsedConfiguration parsed = ParseConfiguration(sheets);
-    EXPECT_EQ(parsed.foreignSheets, std::vector<std::string>());
+    ExpectKnown(parsed.GenericValueDictionary);
+    for (const auto* transport : {&parsed.Trucks, &parsed.Train, &parsed.SeaPort, &parsed.AirPort}) {
+      for (const SegmentValueDictionary& segment : transport->segments) ExpectKnown(segment.valueDictionary);
+      for (const SegmentValueDictionary& building : transport->buildings) ExpectKnown(building.valueDictionary);
+    }
     values = std::make_unique<ConfigurationDict>(std::move(parsed));
     EXPECT_TRUE(Load(std::nullopt));
   }
   ~DefaultSheets() override { EXPECT_EQ(errors, std::vector<std::string>()); }
+
+  static void ExpectKnown(const ConfigurationColumns& columns) {
+    for (const auto& [name, values] : columns) EXPECT_TRUE(IsKnownColumn(name)) << name;
+  }
 
   std::unique_ptr<ConfigurationDict> values;
 };

@@ -67,7 +67,6 @@ TEST_F(Sources, RefusedSheetsLeaveTheLastGoodOnesInForce) {
       {"Long", repeated("1\n", 1'000'000), "it has more than 1000 rows"},
       {"Full", repeated(repeated(",", 300) + "\n", 900), "it has more than 250000 cells"},
       {"Huge", repeated("0123456789", 1'000'000), "The sheets are too large"},
-      {"Page", "<!DOCTYPE html>\n<html>\n<body>\n<h1>Sign in</h1>\n</body>\n", "the game knows none of its columns"},
       {"Binary", "A,\x1B[2J\n,\n,\n,\n1,2\n3", "row 5 ends before column 1, ?[2J"},
       {"Quoted", "\"" + repeated("\"\"\n", 1'000'000), "it has fewer than four rows"},
   };
@@ -92,6 +91,18 @@ TEST_F(Sources, RefusedSheetsLeaveTheLastGoodOnesInForce) {
   EXPECT_EQ(Camera(), 7);
   ASSERT_EQ(errors.size(), 1u);
   EXPECT_NE(errors[0].find("cells in all"), std::string::npos) << errors[0];
+}
+
+TEST_F(Sources, ASheetThatTheGameDoesNotKnowKeepsNoneOfTheOthersOut) {
+  const SheetFile newer{"Festival", "FestivalPrice\n,\n,\n,\n5"};
+  EXPECT_TRUE(Load({{newer, CameraSheet("Remote", "7")}}));
+  EXPECT_EQ(Camera(), 7);
+  EXPECT_TRUE(errors.empty());
+
+  const SheetFile page{"Economy", "<!DOCTYPE html>\n<html>\n<body>\n<h1>Sign in</h1>\n</body>\n"};
+  EXPECT_TRUE(Load({{page}}));
+  EXPECT_EQ(Camera(), 7) << "the sign-in page of a network took the place of the stored sheets";
+  EXPECT_EQ(errors.size(), 1u);
 }
 
 TEST_F(Sources, TheSandboxUsesFetchedSheetsWithoutKeepingThem) {
