@@ -48,7 +48,7 @@ std::optional<std::string> DecryptAes(std::string_view data, std::string_view ke
 
 std::optional<std::string> DecryptBlowfish(std::string_view hexadecimalData, std::string_view hexadecimalKey) {
   std::optional<std::string> data = FromHexadecimal(hexadecimalData);
-  const std::optional<std::string> key = FromHexadecimal(hexadecimalKey);
+  const std::optional<std::string> key = FromHexadecimal(hexadecimalKey.substr(0, hexadecimalKey.size() / 2 * 2));
   if (!data || !key || key->empty() || key->size() > 56 || data->size() > size_t(std::numeric_limits<int>::max()) - 8)
     return std::nullopt;
   data->resize((data->size() + 7) / 8 * 8);

@@ -2,6 +2,7 @@
 
 #include "base/Log.h"
 #include "engine/Assets.h"
+#include "engine/Ciphers.h"
 #include "engine/Files.h"
 #include "engine/Json.h"
 
@@ -15,6 +16,19 @@ Settings::Settings(const Assets& assets, const Files& dataFolder) {
   } catch (const Error& error) {
     LogException("Settings", error);
   }
+  if (!backendServiceKey.empty()) DecipherBackend();
+}
+
+// Empties what can't be deciphered, so that it is never sent. The log names the setting, not its value.
+void Settings::DecipherBackend() {
+  const std::pair<const char*, std::string&> settings[] = {{"backendServiceUrl", backendServiceUrl},
+                                                           {"backendServiceClientId", backendServiceClientId},
+                                                           {"backendServiceClientSecret", backendServiceClientSecret}};
+  for (const auto& [name, value] : settings) {
+    const auto plain = DecryptBlowfish(value, backendServiceKey);
+    if (!plain) LogError(std::string("Settings: ") + name + " can't be deciphered with backendServiceKey.");
+    value = plain.value_or("");
+  }
 }
 
 void Settings::Describe(Members& m) {
@@ -27,6 +41,7 @@ void Settings::Describe(Members& m) {
   m("backendServiceUrl", backendServiceUrl);
   m("backendServiceClientId", backendServiceClientId);
   m("backendServiceClientSecret", backendServiceClientSecret);
+  m("backendServiceKey", backendServiceKey);
   m("exchangeRateUrl", exchangeRateUrl);
   m("reachabilityUrl", reachabilityUrl);
   m("adNetworkKey", adNetworkKey);

@@ -22,6 +22,7 @@ struct Settings {
   std::string backendServiceUrl;
   std::string backendServiceClientId;
   std::string backendServiceClientSecret;
+  std::string backendServiceKey;  // for DecryptBlowfish; if set, the files hold the three values above enciphered
   std::string exchangeRateUrl;
   std::string reachabilityUrl;  // requested to test the internet access; if empty, access is assumed
 
@@ -37,4 +38,7 @@ struct Settings {
   bool developmentBuild = false;  // shows the developer menu
 
   void Describe(Members& m);
+
+ private:
+  void DecipherBackend();
 };

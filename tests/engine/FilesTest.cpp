@@ -109,4 +109,26 @@ TEST_F(FilesTest, SettingsOfTheDataFolderOverrideSingleValues) {
   EXPECT_EQ(LoggedErrorCount(), errors);
 }
 
+TEST_F(FilesTest, SettingsOfTheBackendAreDecipheredWhenTheyNameAKey) {
+  const std::string backend = R"("backendServiceUrl": "e7e30c2eccb0ad50028318516a5e9cba851ed13de0fb849a",
+                                 "backendServiceClientId": "6bcb1aa9ca9491e6",
+                                 "backendServiceClientSecret": "a2a0d8a04c77961a")";
+  const std::string key = R"(, "backendServiceKey": "3a5f0c917be24d00112233445566778f")";
+  const auto read = [&](const std::string& members) {
+    files.Write("Settings.json", "{" + members + "}");
+    const Settings settings(Assets("assets"), files);
+    return settings.backendServiceUrl + " " + settings.backendServiceClientId + " " +
+           settings.backendServiceClientSecret;
+  };
+  EXPECT_EQ(read(backend + key), "https://service.example game s:cret");
+  EXPECT_EQ(read(backend), "e7e30c2eccb0ad50028318516a5e9cba851ed13de0fb849a 6bcb1aa9ca9491e6 a2a0d8a04c77961a");
+
+  std::string log;
+  const LogHook other = SetLogHook([&log](LogLevel, const std::string& text) { log += text; });
+  EXPECT_EQ(read(R"("backendServiceUrl": "https://plain.example")" + key), "  ");
+  SetLogHook(other);
+  EXPECT_NE(log.find("backendServiceUrl"), log.npos);
+  EXPECT_EQ(log.find("plain.example"), log.npos);
+}
+
 }  // namespace
