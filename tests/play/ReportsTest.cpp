@@ -15,6 +15,7 @@
 #include "gui/worldmap/WorldMapMenuProxy.h"
 #include "playfield/PlayfieldSignals.h"
 #include "runtime/AppRatingSignals.h"
+#include "runtime/IInAppListingProvider.h"
 #include "runtime/ISkipAdsController.h"
 #include "runtime/InAppSignals.h"
 #include "runtime/gdpr/Gdpr.h"
@@ -24,11 +25,14 @@
 #include "segments/buildings/BuildingSignals.h"
 #include "segments/buildings/RestaurantBuildingSegment.h"
 #include "segments/machines/CargoTransporterManager.h"
+#include "segments/machines/MachineSignals.h"
 #include "segments/seaport/ISeaPortSegment.h"
+#include "segments/seaport/SeaPortDefaultCraneManager.h"
 #include "segments/seaport/SeaPortDefaultShipManager.h"
 #include "segments/train/ITrainManager.h"
 #include "segments/train/ITrainStationSegment.h"
 #include "segments/trucks/drones/DronesLandingPadView.h"
+#include "shop/subscriptions/SubscriptionSignals.h"
 
 // The reports that leave the device when the keys of the outside services are set.
 
@@ -237,6 +241,14 @@ Economy_Sink purchaseType=PurchaseSeaPortForklift currency=currency_soft value c
 Purchase_SeaPort_Segment_1_Forklift_1 Count=1
 )"},
     {[](Reporter& player) {
+       player.Send<OpenCraneUpgradeScreenSignal>(*player.Port().Cranes().Cranes().front());
+       player.Buy("CraneUpgradeScreenMV", "Purchase/OfferRow/Line/Buy");
+     },
+     R"(
+Economy_Sink purchaseType=PurchaseTruckCrane currency=currency_soft value context=Offer.SeaPort01.Crane01.SC
+Purchase_SeaPort_Segment_1_Crane_1 Count=1
+)"},
+    {[](Reporter& player) {
        player.Send<OpenAirportSegmentUnlockScreenSignal>(player.Airport(), player.Vehicles(player.Airport()));
        player.Buy("AirportUnlockScreenMV");
      },
@@ -440,6 +452,27 @@ Purchase_TruckLane_FruitEvent Lanes_Count=2
      R"(
 AppRating_Negative Count=1
 AppFeedback_GamePlay Count=1
+)"},
+    {[](Reporter& player) {
+       player.Send<ShopExecutePaymentOfferSignal>(*player.Definition<OfferDefinition>("Offer.Shop.Package.SkipAds"));
+       player.Buy("StoreDialogMV", "Answers/Buy");
+     },
+     R"(
+SkipAdsOffer_Executed Offer_Name=Offer.Shop.Package.SkipAds Vehicles_Count=11
+ecommerce_purchase tollbrook.resource.skipads01=1
+Attribution: purchase content_id=tollbrook.resource.skipads01 currency=USD revenue=1.99 quantity=1
+)"},
+    {[](Reporter& player) {
+       player.Send<StartPurchaseSubscriptionSignal>(
+           player.Get<IInAppListingProvider>()->GetSubscription(SubscriptionOption::Weekly));
+       player.Buy("StoreDialogMV", "Answers/Buy");
+     },
+     R"(
+ecommerce_purchase subscription_investor_0.99=1
+Attribution: purchase content_id=subscription_investor_0.99 currency=USD revenue=0.99 quantity=1
+InApp_Subscription subscription_investor_0.99=1
+Subscription_Purchased (subscription_investor_0.99) Count=1
+Booster_Activated Booster=Booster.SubscriptionDoubler Vehicles_Count=11
 )"},
 };
 

@@ -6,7 +6,6 @@
 
 #include "base/Log.h"
 #include "base/Numbers.h"
-#include "runtime/IAnalytics.h"
 #include "states/PlayerProfile.h"
 
 namespace {
@@ -35,9 +34,11 @@ void SubscriptionsController::PostConstruct() {
   connections += prepareProfile->Add([this](PlayerProfile& profile) { WriteTo(profile); });
   connections += productsLoaded->Add([this](std::span<const StoreProduct> products) { JudgeOwnedProducts(products); });
   connections += purchaseState->Add([this](const StoreProduct& product, InAppPurchaseState state) {
-    const bool isOwned =
-        state == InAppPurchaseState::PurchaseCompleted || state == InAppPurchaseState::OwnedPurchaseRestored;
-    if (isOwned && product.kind == ProductKind::Subscription) UpdateSubscriptionStatus(product);
+    const bool isBought = state == InAppPurchaseState::PurchaseCompleted;
+    if (product.kind != ProductKind::Subscription || (!isBought && state != InAppPurchaseState::OwnedPurchaseRestored))
+      return;
+    if (isBought) analytics->ReceiveEvent("Subscription_Purchased (" + product.id + ")");
+    UpdateSubscriptionStatus(product);
   });
   connections += purchase->Add([this](const StoreProduct& product) { adapter->Purchase(product); });
   connections += frames->Register([this](float) { Update(); });

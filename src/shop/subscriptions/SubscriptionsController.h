@@ -5,6 +5,7 @@
 #include "engine/Clock.h"
 #include "profile/IProfileController.h"
 #include "profile/ProfileSignals.h"
+#include "runtime/IAnalytics.h"
 #include "runtime/IInAppListingProvider.h"
 #include "runtime/IInAppStoreAdapter.h"
 #include "runtime/ISubscriptionsController.h"
@@ -57,6 +58,7 @@ class SubscriptionsController final : public ISubscriptionsController {
   Inject<IInAppStoreAdapter> adapter;
   Inject<IStore> store;
   Inject<IClock> clock;
+  Inject<IAnalyticsEventReceiver> analytics;
   Inject<IProfileController> progress;
   Inject<IProfileSignals> profileSignals;
   Inject<PrepareProfileSignal> prepareProfile;
