@@ -4,7 +4,8 @@
 
 #include "architecture/items/Resources.h"
 
-// Counts are computed again after every event that can change them, except for a new level.
+// Counts depend on the player's money, on discounts and on the location's currency. A new level needs no signal,
+// because each level has a count of its own.
 void EconomyUpgradesController::PostConstruct() {
   connections += stockChanged->Add([this](const std::vector<std::type_index>& changed) {
     if (std::find(changed.begin(), changed.end(), typeid(ResourceItem)) != changed.end()) ForgetCounts();

@@ -8,6 +8,6 @@
 std::optional<std::string> DecryptAes(std::string_view data, std::string_view key, std::string_view initialVector);
 
 // Decrypts Blowfish in ECB mode: enciphered settings. Data and key are hexadecimal, and an odd last digit of the key
-// doesn't count. A short last block is filled up with zeros, and zeros are removed from the result. Returns nullopt when
-// the data or the key is not hexadecimal, or the key is empty or longer than 56 bytes.
+// doesn't count. A short last block is filled up with zeros, and zeros are removed from the result. Returns nullopt
+// when the data or the key is not hexadecimal, or the key is empty or longer than 56 bytes.
 std::optional<std::string> DecryptBlowfish(std::string_view hexadecimalData, std::string_view hexadecimalKey);

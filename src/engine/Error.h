@@ -6,7 +6,7 @@
 #include <vector>
 
 // An exception with details. It is thrown, passed on through promises, and reported to analytics. Code that passes it
-// on adds entries such as "Source", "Operation", "Stage", "Mode", "Status" and "Log".
+// on adds entries such as "Source", "Operation", "Stage", "Mode" and "Status".
 class Error : public std::runtime_error {
  public:
   using Entries = std::vector<std::pair<std::string, std::string>>;

@@ -8,8 +8,9 @@
 #include "playfield/PlayfieldSignals.h"
 #include "playfield/input/IInputModel.h"
 
-// Updates every canvas of the playfield and passes it the touches, in this order: canvases in front of popups, popups,
-// screens, HUD, overlays above the segments, blocker. Touches that no canvas takes go to the playfield's camera.
+// Updates every canvas of the playfield and passes it the touches, in this order: videos and the store's dialogs,
+// canvases in front of popups, popups, screens, HUD, overlays above the segments, blocker. Touches that no canvas takes
+// go to the playfield's camera.
 // Created at the session's start.
 class GUIManagerView final : public Component {
  public:

@@ -9,7 +9,7 @@ class ScreenMV : public CanvasMV {
   Signal<> WindowClosed;  // closes all screens
 
   void ModelUpdate(float) override {}
-  // Called each time the screen opens. Overrides must call this function first.
+  // Called each time the screen opens. Overrides call this function, too, unless the screen opens without a sound.
   void Enabled() override { sounds->PlayOpenMenu(); }
 
  protected:

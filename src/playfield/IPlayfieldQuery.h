@@ -136,7 +136,7 @@ class IPlayfieldQuery {
 
   int TrucksCount() const;
   int TrainsCount() const;
-  int TotalLaneCount() const;          // of all truck areas
+  int TotalLaneCount() const;          // of truck areas at all locations; GetTotalLaneCount counts those on screen
   int TotalMainVehiclesCount() const;  // lanes of truck areas, trains, ships and airplanes
 
   bool IsFirstCraneUnlocked() const;  // true if any truck area has its crane
@@ -187,7 +187,7 @@ class IPlayfieldQuery {
   ISegmentViewMediator* GetFirstInProgress(SegmentType segmentType, int locationIndex) const;
   ISegmentViewMediator* GetNextInProgress(SegmentType segmentType, int locationIndex) const;
 
-  int GetTotalLaneCount() const;
+  int GetTotalLaneCount() const;  // of truck areas; TotalLaneCount counts those of all locations
   // Both return (0, 0, 0) when no lane is for sale.
   Vector3 GetNextPurchasableLanePosition() const;
   Vector3 GetNextPurchasableTrainLanePosition() const;

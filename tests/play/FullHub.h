@@ -38,7 +38,7 @@ inline void SaveProfile(const std::filesystem::path& data, PlayerProfile& profil
   files.Write("Profile/PlayerProfile.zrs", ToBase64(ProfileSerializer::Serialize(profile)));
 }
 
-// An area with everything that trucks can have: crane, belt and all levels, and a drone on wish.
+// Returns a truck area with all levels, a crane and a belt. `hasDrone` adds a drone.
 inline std::unique_ptr<SegmentPersistentState> FullTruckArea(int lanes, bool hasDrone = false) {
   auto state = std::make_unique<TruckLoadingAreaPersistentState>();
   state->laneCount = lanes;

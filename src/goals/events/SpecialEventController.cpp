@@ -87,8 +87,8 @@ bool SpecialEventController::IsAutoStartDay(const SpecialEventDefinition& event)
   return trigger == 0 ? day == 0 : day >= trigger && day % trigger == 0;
 }
 
-// An event can't run twice at the same time, or twice for the same date. An item whose countdown never started is not a
-// run.
+// An event can't run twice at the same time. One that follows the calendar runs only once for each date. An item whose
+// countdown never started is not a run.
 bool SpecialEventController::MayBegin(const SpecialEventDefinition& event,
                                       const SpecialEventDateDefinition& date) const {
   for (const SpecialEventItem* run : items->GetItems<SpecialEventItem>(&event)) {
