@@ -59,7 +59,7 @@ class ResetScrollViewOnActivate final : public Component {
 };
 
 // Scrolls to the entry whose context has this value in its member `by`, as soon as the list has been laid out:
-//   <ScrollView ...> <ScrollToEntry entry="{CurrentQuestID}" by="DefinitionID"/> ...
+//   <ScrollView ...> <ScrollToEntry entry="{SelectedDefinitionID}" by="DefinitionID"/> ...
 class ScrollToEntry final : public Element {
  public:
   void Describe(Members& m) override;
