@@ -132,15 +132,16 @@ void Text::Describe(Members& m) {
   Bind(m, "size", textSize);
   m("align", align);
   m("wrap", wrap);
+  m("plain", plain);
   m("outline", outline);
   if (textSize <= 0) textSize = kindsOfText[size_t(kind)].size;
   if (color.a <= 0) color = kindsOfText[size_t(kind)].color;
 }
 
 void Text::Changed() {
-  hasLinks = text.find("<link=") != text.npos;
+  hasLinks = !plain && text.find("<link=") != text.npos;
   fittedRoom = {-1, -1};
-  const Vector2 content = GetCanvas()->Measures().TextSize(text, {.size = textSize});
+  const Vector2 content = SizeIn(0, textSize);
   if (content == lastContent && !wrap) return;
   lastContent = content;
   Rect().ContentChanged();
@@ -148,17 +149,21 @@ void Text::Changed() {
 
 Vector2 Text::ContentSize(float width) {
   if (text.empty()) return {0, textSize};
-  const Vector2 size = GetCanvas()->Measures().TextSize(text, {.size = textSize, .wrapWidth = wrap ? width : 0});
+  const Vector2 size = SizeIn(width, textSize);
   return {std::ceil(size.x), std::ceil(size.y)};
+}
+
+// Returns the size of the text in letters of the given size. A wrapped text breaks at the width, unless that is 0.
+Vector2 Text::SizeIn(float width, float letters) const {
+  return GetCanvas()->Measures().TextSize(text, {.size = letters, .wrapWidth = wrap ? width : 0, .plain = plain});
 }
 
 // Finds a size, in units, in which the text fits into the room.
 void Text::FitInto(Vector2 room) {
   fittedRoom = room;
   fittedSize = textSize;
-  IMeasures& measures = GetCanvas()->Measures();
   for (;;) {
-    const Vector2 needed = measures.TextSize(text, {.size = fittedSize, .wrapWidth = wrap ? room.x : 0});
+    const Vector2 needed = SizeIn(room.x, fittedSize);
     fittedHeight = needed.y;
     const float least = textSize * leastTextShare;
     const float share = std::min(room.x / std::max(1.f, needed.x), room.y / std::max(1.f, needed.y));
@@ -171,7 +176,7 @@ void Text::FitInto(Vector2 room) {
 bool Text::Fits() {
   const Vector2 room = Rect().Size();
   FitInto(room);
-  const Vector2 needed = GetCanvas()->Measures().TextSize(text, {.size = fittedSize, .wrapWidth = wrap ? room.x : 0});
+  const Vector2 needed = SizeIn(room.x, fittedSize);
   return text.empty() || (needed.x <= room.x + 1 && needed.y <= room.y + 1);
 }
 
@@ -189,7 +194,8 @@ TextStyle Text::StyleAt(const Placement& placement) const {
           .wrapWidth = wrap ? placement.area.width : 0,
           .align = sides[int(AnchorPoint(align).x * 2)],
           .color = color.Faded(placement.alpha),
-          .outline = outline * placement.scale};
+          .outline = outline * placement.scale,
+          .plain = plain};
 }
 
 void Text::Draw(IRenderer& renderer, const Placement& placement) {
@@ -329,7 +335,7 @@ void TextField::Draw(IRenderer& renderer, const Placement& placement) {
   area.y += (area.height - size) / 2;
   area.height = size;
   const bool empty = text.empty() && !focused;
-  const TextStyle style{.size = size, .color = (empty ? grey : kind.color).Faded(placement.alpha)};
+  const TextStyle style{.size = size, .color = (empty ? grey : kind.color).Faded(placement.alpha), .plain = true};
   // While the player types, a long text shows its end.
   const float width = GetCanvas()->Measures().TextSize(text, style).x;
   renderer.PushClip(area);

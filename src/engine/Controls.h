@@ -93,6 +93,7 @@ class Text final : public Element {
 
  private:
   void Changed() override;
+  Vector2 SizeIn(float width, float letters) const;
   void FitInto(Vector2 room);
   Rectangle AreaIn(const Placement& placement);
   TextStyle StyleAt(const Placement& placement) const;
@@ -101,6 +102,7 @@ class Text final : public Element {
   float textSize = 0;  // units; 0 for the size of its kind
   Anchor align = Anchor::Left;
   bool wrap = false;
+  bool plain = false;  // marks such as <b> are shown, for names that the player has typed
   float outline = 0;
   bool hasLinks = false;
   std::string selectedLink;

@@ -3,7 +3,7 @@
 Vector2 Measures::TextSize(std::string_view text, const TextStyle& style, std::vector<TextLink>* links) {
   if (links) links->clear();
   if (text.empty() || style.size <= 0) return {};
-  const TextLayout& layout = texts.LayOut(text, style.wrapWidth / style.size);
+  const TextLayout& layout = texts.LayOut(text, style);
   const auto lineCount = float(layout.lines.size());
   if (links)
     for (size_t i = 0; i < layout.lines.size(); ++i) {

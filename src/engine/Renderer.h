@@ -19,7 +19,8 @@ struct TextStyle {
   float wrapWidth = 0;  // 0: lines break only at the line breaks of the text
   TextAlign align = TextAlign::Left;
   Color color{1, 1, 1, 1};
-  float outline = 0;  // width of a dark rim
+  float outline = 0;   // width of a dark rim
+  bool plain = false;  // shows marks such as <b> as they are, for texts that the player has typed
 };
 
 // A link in a text, "<link=https://…>terms</link>", and its area.

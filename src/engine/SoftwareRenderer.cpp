@@ -148,7 +148,7 @@ void SoftwareRenderer::DrawSliced(std::string_view path, Rectangle target, Recta
 
 void SoftwareRenderer::DrawText(std::string_view text, Rectangle area, const TextStyle& style) {
   if (text.empty() || style.size <= 0 || style.color.a <= 0) return;
-  const TextLayout& layout = texts.LayOut(text, style.wrapWidth / style.size);
+  const TextLayout& layout = texts.LayOut(text, style);
   // All rims are drawn before the letters, so that no rim covers the letter beside it.
   for (const float rim : {style.outline, 0.f}) {
     for (size_t i = 0; i < layout.lines.size(); ++i) {

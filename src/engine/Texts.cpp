@@ -9,6 +9,7 @@
 
 #include "base/Log.h"
 #include "engine/Assets.h"
+#include "engine/Renderer.h"
 
 namespace {
 
@@ -261,7 +262,8 @@ struct Texts::Setter {
 
   Typefaces& typefaces;
   TextLayout& layout;
-  float wrapWidth;
+  float wrapWidth;  // line heights
+  bool plain;
   Style style{};
   std::vector<Piece> pieces{};
   char32_t previous = 0;
@@ -322,7 +324,7 @@ struct Texts::Setter {
 
   void Read(std::string_view text) {
     for (size_t at = 0; at < text.size();) {
-      if (text[at] == '<' && ReadMark(text, at)) continue;
+      if (!plain && text[at] == '<' && ReadMark(text, at)) continue;
       const size_t begin = at;
       const char32_t character = NextCharacter(text, at);
       if (character == '\r') continue;
@@ -447,9 +449,10 @@ struct Texts::Setter {
 Texts::Texts() : typefaces(new Typefaces) {}
 Texts::~Texts() = default;
 
-const TextLayout& Texts::LayOut(std::string_view text, float wrapWidth) {
+const TextLayout& Texts::LayOut(std::string_view text, const TextStyle& style) {
   ++uses;
-  const auto traits = uint64_t(std::max(0.f, wrapWidth) * 256);
+  const float wrapWidth = style.wrapWidth / style.size;
+  const auto traits = uint64_t(std::max(0.f, wrapWidth) * 256) << 1 | uint64_t(style.plain);
   if (const auto known = layouts.find(Key{text, traits}); known != layouts.end()) {
     known->second->lastUse = uses;
     return known->second->value;
@@ -459,7 +462,7 @@ const TextLayout& Texts::LayOut(std::string_view text, float wrapWidth) {
   auto kept = std::make_unique<Kept<TextLayout>>();
   kept->text = text;
   kept->lastUse = uses;
-  Setter{*typefaces, kept->value, wrapWidth}.Set(text);
+  Setter{*typefaces, kept->value, wrapWidth, style.plain}.Set(text);
   const Key key{kept->text, traits};
   return layouts.emplace(key, std::move(kept)).first->second->value;
 }

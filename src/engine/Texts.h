@@ -12,6 +12,8 @@
 #include "engine/Pictures.h"
 #include "engine/Raster.h"
 
+struct TextStyle;
+
 // A part of a line that is drawn at once. Lengths are in line heights, so that a layout is right for every text size.
 struct TextRun {
   std::string text;
@@ -39,9 +41,9 @@ class Texts {
   Texts();
   ~Texts();
 
-  // Breaks a text into lines of at most `wrapWidth` line heights. With 0, lines break only at the line breaks of the
-  // text. The layout stays valid for the next 2000 calls.
-  const TextLayout& LayOut(std::string_view text, float wrapWidth);
+  // Reads the marks of a text and breaks it into lines, as the style says. The layout stays valid for the next 2000
+  // calls.
+  const TextLayout& LayOut(std::string_view text, const TextStyle& style);
 
   // The pixels of a run, in white, to be tinted. `left` and `top` lead from the start of the run's baseline to the
   // upper left corner of the pixels.

@@ -208,7 +208,7 @@ TEST_F(DrawingTest, TextsThatGrewAreSharpWhenTheyRest) {
 TEST_F(DrawingTest, RunsOfDifferentTypefacesKeepTheirDistance) {
   constexpr float size = 64;
   Texts texts;
-  const TextLayout& layout = texts.LayOut("Всё, что ты купишь здесь на заработанное, будет дешевле на 43 %.", 0);
+  const TextLayout& layout = texts.LayOut("Всё, что ты купишь здесь на заработанное, будет дешевле на 43 %.", {});
   std::optional<float> end;  // right end of the letters so far
   bool afterBlank = false;
   for (const TextRun& run : layout.lines[0].runs) {

@@ -79,12 +79,15 @@ TEST(Name, IsChangedInTheSettingsAndInTheTableOfRanks) {
   player.Wait(0.5);
   EXPECT_FALSE(player.See("Entry/Rewards/RewardLine")) << "the tap on the button hit another one below it";
   ASSERT_TRUE(player.Tap(popup + "Name"));
-  player.Type(" the Great");
+  player.Type(" the <b>Great");
   player.Press(Key::Enter);
   player.Wait(0.5);
+  const std::string name = "Anna the <b>Great";
   const SceneObject* shown = player.See("Line/Player");
   ASSERT_TRUE(shown);
-  EXPECT_EQ(shown->Get<Text>()->text, "Anna the Great");
+  EXPECT_EQ(shown->Get<Text>()->text, name);
+  const Vector2 size = shown->Get<Text>()->ContentSize(0);
+  EXPECT_GT(size.x, player.game->Shared().Get<IMeasures>()->TextSize(name, {.size = size.y}).x + 5) << "no <b> is seen";
 
   ASSERT_TRUE(player.Tap("Line/ChangeName"));
   player.Wait(0.5);
@@ -93,7 +96,7 @@ TEST(Name, IsChangedInTheSettingsAndInTheTableOfRanks) {
   ASSERT_TRUE(player.Tap("PopupChangeNameMV/Card/Window/Head/Close"));
   player.Restart();
   ASSERT_TRUE(player.Arrive());
-  EXPECT_EQ(player.Get<IProfileController>()->PlayerName(), "Anna the Great");
+  EXPECT_EQ(player.Get<IProfileController>()->PlayerName(), name);
 
   // A player without a name gets the usual one, in the game's language.
   player.LeaveGreetings();
