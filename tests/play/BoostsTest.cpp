@@ -75,13 +75,20 @@ TEST(Boosts, TheBirdOffersOneToWhoCatchesIt) {
     const Vector2 place = birds.empty() ? Vector2() : player.At(birds[0]->Object());
     return place.x > 480 && place.x < 680;
   };
-  ASSERT_TRUE(player.WaitUntil([&] { return !player.All<RainbowBoosterBirdMono>().empty(); }, 90));
-  const SceneObject& bird = player.All<RainbowBoosterBirdMono>()[0]->Object();
+  // The bird doesn't wait for windows, and a tap on a window doesn't catch the bird behind it.
   player.Get<OpenSettingsScreenSignal>()->Dispatch();
-  player.Wait(0.1);
-  const float hidden = bird.Position().x;
-  player.Wait(3);
-  EXPECT_EQ(bird.Position().x, hidden) << "the bird flew by behind a window";
+  ASSERT_TRUE(player.WaitUntil([&] { return !player.All<RainbowBoosterBirdMono>().empty(); }, 90));
+  SceneObject& bird = player.All<RainbowBoosterBirdMono>()[0]->Object();
+  const SceneObject* title = player.See("SettingsScreenMV/Card/Window/Head/Title");
+  ASSERT_TRUE(title);
+  const Vector2 place = Player::PlaceOf(*title);
+  const Vector3 behind = player.See("Main Camera")->Get<Camera>()->ScreenToWorld({place.x, place.y, 0});
+  bird.SetPosition({behind.x, behind.y, bird.Position().z});
+  player.TapAt(place);
+  player.Wait(0.3);
+  EXPECT_FALSE(player.See("PopupSuperSpeedMV"));
+  EXPECT_TRUE(player.See("SettingsScreenMV"));
+  EXPECT_NE(bird.Position().x, behind.x) << "the bird waits";
   player.CloseWindows();
   ASSERT_TRUE(player.WaitUntil(isOverThePark, 90));
   player.Photograph("BoostsBird");

@@ -32,7 +32,7 @@ class VideosPlayTest : public testing::Test {
 };
 
 TEST_F(VideosPlayTest, ATicketReplacesTheVideoForADiscount) {
-  GiveTickets(2);
+  GiveTickets(3);
   const int64_t price = Price();
   ASSERT_TRUE(player.Tap("DiscountForAds/Button"));
   player.Wait(0.5);
@@ -42,14 +42,25 @@ TEST_F(VideosPlayTest, ATicketReplacesTheVideoForADiscount) {
   const Vector2 place = Player::PlaceOf(*watch);
   for (int tap = 0; tap < 2; ++tap) player.TapAt(place);  // the second tap must do nothing
   player.Wait(0.3);
-  EXPECT_FALSE(player.See("PopupDiscountForAdMV"));
   player.Photograph("PopupSkipAdSpentMV");
   EXPECT_TRUE(player.See("PopupSkipAdSpentMV"));
-  EXPECT_EQ(player.Get<ISkipAdsProxy>()->GetSkipAdsStockAmount(), 1);
+  EXPECT_EQ(player.Get<ISkipAdsProxy>()->GetSkipAdsStockAmount(), 2);
   EXPECT_LT(Price(), price);
-  player.Press(Key::Escape);
+  const auto discounts = player.Get<IChargeModificationProxy>();
+  const auto left = [&] {
+    return double(discounts->GetDurationLeft(*discounts->FindDiscountForAds(BoosterMenuPage::Global)));
+  };
+  const double once = left();
   player.Wait(2.2);
   EXPECT_FALSE(player.See("PopupSkipAdSpentMV"));
+  ASSERT_TRUE(player.See("PopupDiscountForAdMV")) << "the player can't prolong the discount";
+  player.TapAt(place);
+  EXPECT_NEAR(left(), 2 * once, 5. * IClock::ticksPerSecond);
+  player.Wait(0.3);
+  player.Photograph("PopupDiscountForAdTwice");
+  player.Press(Key::Escape);
+  player.Wait(2.2);
+  EXPECT_FALSE(player.See("PopupDiscountForAdMV"));
   player.Photograph("HudWithDiscount");
   player.Restart();
   ASSERT_TRUE(player.Arrive());
@@ -92,11 +103,10 @@ TEST_F(VideosPlayTest, AGiftComesGoesAndIsGivenForAVideo) {
   player.Wait(10);
   player.Photograph("HudGift");
   ASSERT_TRUE(player.Tap("Settings/Button"));
-  player.Wait(40);
+  player.Wait(21);
   player.Press(Key::Escape);
-  player.Wait(10);
-  EXPECT_TRUE(isThere()) << "the gift's time passed behind a window";
-  EXPECT_TRUE(player.WaitUntil([&] { return !isThere(); }, 15)) << "the gift did not go away";
+  player.Wait(0.5);
+  EXPECT_FALSE(isThere()) << "the gift waited for the window";
 
   ASSERT_TRUE(player.WaitUntil(isThere, 310));
   ASSERT_TRUE(player.Tap(button));

@@ -82,11 +82,10 @@ void RainbowBird::Update(float delta) {
   if (nextFlight > 0 && clock->Ticks() > nextFlight) Launch();
 }
 
-// Returns false when there is no video to watch, or a window hides the playfield. A bird in flight then stops where it
-// is.
+// Returns false when there is no video to watch, for instance. A bird in flight then stops where it is.
 bool RainbowBird::CanFly() {
   return tutorial->GetState() > TutorialState::DoubleBooster && speedBoost->IsRainbowBirdEnabled() &&
-         ads->GetRVAvailable(RVContext::RainbowBoost) && !windows->HasOpenedScreen() && !windows->HasPopup();
+         ads->GetRVAvailable(RVContext::RainbowBoost);
 }
 
 // Returns true when the event's location has enough lanes for the bird to appear there.

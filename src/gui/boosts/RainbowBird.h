@@ -7,7 +7,6 @@
 #include "engine/Clock.h"
 #include "engine/Scene.h"
 #include "engine/WorldText.h"
-#include "gui/IGuiWindowQuery.h"
 #include "playfield/ILocationProxy.h"
 #include "playfield/IPlayfieldQuery.h"
 #include "playfield/PlayfieldSignals.h"
@@ -67,7 +66,6 @@ class RainbowBird {
   Inject<IAdsController> ads;
   Inject<ISubscriptionsController> subscriptions;
   Inject<ITutorialManager> tutorial;
-  Inject<IGuiWindowQuery> windows;
   Inject<IUpdateController> updates;
   Inject<IClock> clock;
   Inject<Random> random;

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "base/Numbers.h"
+#include "engine/Clock.h"
 
 namespace {
 
@@ -47,6 +48,7 @@ void DiscountForAdMediator::Refresh() {
   context->WatchForRVString = texts->GetText(tickets > 0 ? "Skip_Ad_Button" : "Discount_For_Ad_Watch_Button");
   context->IsRewardedVideoAvailable = ads->GetRVAvailable(RVContext::Discounter);
   if (!discount) return;
+  context->RemainingDuration = float(discounts->GetDurationLeft(*discount) / IClock::ticksPerSecond);
   const double minutes = discount->GetEntityComponent<TimerComponentDefinition>()->duration / 60.;
   const std::string pattern = texts->GetText("Discount_For_Ad_Description");
   std::string description;
@@ -61,6 +63,6 @@ void DiscountForAdMediator::Watch() {
   videos->ShowRV(RVContext::Discounter, [this](RVResult result) {
     if (result != RVResult::Success) return;
     if (ChargeModificationDefinition* discount = discounts->FindDiscountForAds(page)) start->Dispatch(*discount);
-    closePopup->Dispatch(discountPopup);
+    if (context) Refresh();
   });
 }

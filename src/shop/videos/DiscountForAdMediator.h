@@ -15,6 +15,7 @@ struct DiscountForAdContext final : BindingContext {
   Property<std::string> DescriptionString{this, "DescriptionString"};
   Property<std::string> WatchForRVString{this, "WatchForRVString"};
   Property<bool> IsRewardedVideoAvailable{this, "IsRewardedVideoAvailable"};
+  Property<float> RemainingDuration{this, "RemainingDuration"};  // seconds; 0 while no discount runs
   Action ExecuteOnWatchButtonClicked{this, "ExecuteOnWatchButtonClicked"};
   Action ExecuteOnClosedButtonClicked{this, "ExecuteOnClosedButtonClicked"};
 };
@@ -38,7 +39,6 @@ class DiscountForAdMediator {
   Inject<IUpdateController> updates;
   Inject<OpenDiscountPopupSignal> openDiscount;
   Inject<CreatePopupSignal> createPopup;
-  Inject<ClosePopupSignal> closePopup;
   Inject<StartChargeModificationSignal> start;
 
   BoosterMenuPage page = BoosterMenuPage::Global;

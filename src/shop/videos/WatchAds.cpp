@@ -5,7 +5,6 @@
 void WatchAdsController::Initialize() {
   connections += reset->Add([this] { SetEnabled(false); });
   SetEnabled(false);
-  connections += updates->Register([this](float) { WaitForPlayer(); });
   connections += updates->Register([this](float) { Update(); }, 1);
 }
 
@@ -26,12 +25,6 @@ void WatchAdsController::Update() {
     SetEnabled(false);
   else if (ads->GetRVAvailable(RVContext::WatchAds))
     SetEnabled(true);
-}
-
-void WatchAdsController::WaitForPlayer() {
-  const int64_t now = clock->Ticks();
-  if (enabled && (windows->HasPopup() || windows->HasOpenedScreen())) finishTicks += now - lastFrameTicks;
-  lastFrameTicks = now;
 }
 
 bool WatchAdsController::FulfillsRequirement() {

@@ -2,13 +2,11 @@
 #include "base/Context.h"
 #include "configuration/IOfferConfigurations.h"
 #include "engine/Clock.h"
-#include "gui/IGuiWindowQuery.h"
 #include "playfield/IPlayfieldQuery.h"
 #include "runtime/IAdsController.h"
 #include "runtime/IUpdateController.h"
 
-// A gift for watching a video. The HUD shows it for half a minute, then hides it for a while. Its half minute doesn't
-// pass while a window is open.
+// A gift for watching a video. The HUD shows it for half a minute, then hides it for a while.
 
 struct WatchAdsStateChangedSignal : Signal<bool> {};
 struct OpenWatchAdsMenuSignal : Signal<> {};
@@ -28,13 +26,11 @@ class WatchAdsController {
   int64_t StateDuration() const;
   void SetEnabled(bool nowEnabled);
   void Update();
-  void WaitForPlayer();
   bool FulfillsRequirement();
 
   Inject<IWatchAdsConfiguration> configuration;
   Inject<IPlayfieldQuery, LocationType::Generic> query;
   Inject<IAdsController> ads;
-  Inject<IGuiWindowQuery> windows;
   Inject<IClock> clock;
   Inject<IUpdateController> updates;
   Inject<WatchAdsStateChangedSignal> changed;
@@ -43,6 +39,5 @@ class WatchAdsController {
   bool enabled = false;
   bool hasEnoughLanes = false;  // stays true once reached
   int64_t finishTicks = 0;
-  int64_t lastFrameTicks = 0;
   Connections connections;
 };
