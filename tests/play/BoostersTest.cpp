@@ -12,9 +12,11 @@
 #include "economy/IEconomyController.h"
 #include "economy/IIdleEconomyManager.h"
 #include "economy/ISuperBuildingBoosterProxy.h"
+#include "economy/research/IResearchController.h"
 #include "engine/Controls.h"
 #include "goals/GoalRewards.h"
 #include "gui/hud/HudSignals.h"
+#include "profile/IProfileModel.h"
 #include "runtime/ITutorialManager.h"
 #include "runtime/InAppSignals.h"
 #include "services/IRewardedVideoNetwork.h"
@@ -140,9 +142,9 @@ TEST(Boosters, AreBoughtStoredAndUsed) {
   EXPECT_NEAR(player.SecondsLeft(), left - 1000, loading + 2);
 }
 
-TEST(Boosters, FromTheShopAreStartedAtOnceOrStoredOnTop) {
+TEST(Boosters, FromTheShopAreStartedAtOnceOrStoredByTheirFactor) {
   Investor player;
-  for (const char* other : {"Offer.Shop.Booster.MegaDoubler01", "Offer.Shop.Booster.MegaDoubler03"}) player.Buy(other);
+  for (const char* other : {"Offer.Shop.Booster.MegaDoubler03", "Offer.Shop.Booster.MegaDoubler02"}) player.Buy(other);
   player.Get<OpenShopSignal>()->Dispatch(ShopSection::Booster);
   player.Open("ShopScreenMV");
   ASSERT_TRUE(player.Tap("Boosters/Tiles/ShopGemTile/Lines/Buy"));
@@ -154,18 +156,22 @@ TEST(Boosters, FromTheShopAreStartedAtOnceOrStoredOnTop) {
   EXPECT_FALSE(player.See("PopupShopPurchasedMV"));
   EXPECT_EQ(player.Factor(), 2);
   player.CloseWindows();
-  player.OpenMenu();
-  const std::string first = menu + "Columns/Stock/List/Rows/BoosterRow/Line/";
-  const auto expectNewest = [&] {
-    EXPECT_EQ(player.TextAt(first + "Factor") + ", " + player.TextAt(first + "Amount"), "x2, 1");
+  const auto stock = [&] {
+    player.OpenMenu();
+    std::string factors;
+    for (const Text* text : player.See(menu + "Columns/Stock/List")->FindAll<Text>(false))
+      if (text->Object().name == "Factor") factors += text->text + " ";
+    return factors;
   };
-  expectNewest();
-  player.Photograph("BoostersNewest");
+  EXPECT_EQ(stock(), "x3 x5 ");
+  player.CloseWindows();
+  player.Buy("Offer.Shop.Booster.MegaDoubler01");
+  EXPECT_EQ(stock(), "x3 x5 x2 ") << "rows that were shown have moved";
   player.Restart();
   ASSERT_TRUE(player.Arrive());
   player.Wait(1);
-  player.OpenMenu();
-  expectNewest();
+  EXPECT_EQ(stock(), "x2 x3 x5 ");
+  player.Photograph("BoostersInStock");
 }
 
 // "Use" starts one booster, and opens the menu when that booster was used in the meantime.
@@ -321,10 +327,16 @@ TEST(Boosters, AVideoDoublesTheProfitWhenItAnswersAtLast) {
   EXPECT_NEAR(player.SecondsLeft(), 3600, 5);
   player.Press(Key::Escape);
   player.Wait(0.5);
+  player.Get<IProfileModel>()->Profile()->researchStateCollection.Breakthroughs = 1;
+  for (const SkillModel& skill : player.Get<ISkillProvider>()->Skills())
+    if (skill.Effect == SkillEffect::AdsWatchAmount && skill.CostRP == 1) {
+      ASSERT_TRUE(player.Get<IResearchController>()->TryToLearnSkill(skill));
+    }
   for (int count = 2; count <= 4; ++count) {
     add();
     videos.Rewarded.Dispatch("");
     player.Open("PopupBoosterActivatedMV");
+    EXPECT_EQ(player.TextAt("PopupBoosterActivatedMV/Card/Window/Content/Name"), "Profit doubler x2.2");
     player.Press(Key::Escape);
     player.Wait(0.5);
     if (count == 4) ExpectReadable(player, "ProfitBoosterMenuMV", "ProfitBoosterMenuMaxed");

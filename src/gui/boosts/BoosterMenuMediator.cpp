@@ -19,7 +19,10 @@ int32_t SecondsUntil(int64_t end, int64_t now) {
   return end <= now ? 0 : RoundHalfEven<int32_t>(double(end - now) / IClock::ticksPerSecond);
 }
 
-float FactorOf(const std::shared_ptr<BoosterMenuItemContext>& row) { return row->booster->BoostFactor; }
+// Returns the factor without the player's skills.
+float FactorOf(const std::shared_ptr<BoosterMenuItemContext>& row) {
+  return row->booster->Model->GetEntityComponent<BoosterComponentDefinition>()->boostFactor;
+}
 
 }  // namespace
 
@@ -115,6 +118,7 @@ BoosterMenuMediator::Rows BoosterMenuMediator::Kinds() {
     const int32_t left = SecondsUntil(group.elapseTime, clock->Ticks());
     if (const Bundled sold = FindBundled(*booster); sold.booster && left == 0) booster = sold.booster;
     const Row& row = RowOf(*booster);
+    row->booster->BoostFactor = boosters->GetBoostFactor(*booster);
     row->RemainingDuration = left;
     row->IsActive = left > 0;
     row->CanBeSelected = bool(WayTo(*row));
@@ -196,32 +200,32 @@ BoosterMenuMediator::Bundled BoosterMenuMediator::FindBundled(const EntityDefini
 
 // ---- Stock
 
-// Lists the boosters in stock. The kind that the player got last is on top.
+// Lists the boosters in stock by their factor, the lowest first. Rows that are already shown keep their places; later
+// ones are added at the end.
 void BoosterMenuMediator::ShowStock() {
-  std::vector<std::pair<EntityDefinition*, int32_t>> stock;
-  for (const EntityItem* item : boosters->GetNotRunningAndNotScheduledBoosters()) {
-    EntityDefinition& booster = *item->Definition();
-    if (!boosters->IsMegaBooster(booster) || !boosters->IsBoosterOf(booster, *currency)) continue;
-    const auto known =
-        std::find_if(stock.begin(), stock.end(), [&booster](const auto& kind) { return kind.first == &booster; });
-    const int32_t older = known == stock.end() ? 0 : known->second;
-    if (older > 0) stock.erase(known);
-    stock.emplace_back(&booster, older + 1);
-  }
+  std::vector<EntityDefinition*> stock;  // a kind is listed once for each booster
+  for (const EntityItem* item : boosters->GetNotRunningAndNotScheduledBoosters())
+    if (boosters->IsMegaBooster(*item->Definition()) && boosters->IsBoosterOf(*item->Definition(), *currency))
+      stock.push_back(item->Definition());
+  std::stable_sort(stock.begin(), stock.end(), [this](const EntityDefinition* a, const EntityDefinition* b) {
+    return boosters->GetBoostFactor(*a) < boosters->GetBoostFactor(*b);
+  });
+  const auto amountOf = [&stock](const Row& row) {
+    return int32_t(std::count(stock.begin(), stock.end(), row->booster->Model));
+  };
   Rows rows;
-  for (auto kind = stock.rbegin(); kind != stock.rend(); ++kind) {
-    rows.push_back(StockRowOf(*kind->first));
-    rows.back()->StockAmount = kind->second;
-  }
+  for (const Row& shown : context->BoosterMenuItemContextCollection)
+    if (amountOf(shown) > 0) rows.push_back(shown);
+  for (EntityDefinition* booster : stock)
+    if (std::none_of(rows.begin(), rows.end(), [booster](const Row& row) { return row->booster->Model == booster; }))
+      rows.push_back(StockRow(*booster));
+  for (const Row& row : rows) row->StockAmount = amountOf(row);
   context->BoosterMenuItemContextCollection = std::move(rows);
 }
 
-BoosterMenuMediator::Row& BoosterMenuMediator::StockRowOf(EntityDefinition& booster) {
-  Row& row = stored[&booster];
-  if (!row) {
-    row = std::make_shared<BoosterMenuItemContext>(booster);
-    row->ExecuteOnSelectClicked = [this, selected = row.get()] { AskForAmount(*selected); };
-  }
+BoosterMenuMediator::Row BoosterMenuMediator::StockRow(EntityDefinition& booster) {
+  auto row = std::make_shared<BoosterMenuItemContext>(booster);
+  row->ExecuteOnSelectClicked = [this, selected = row.get()] { AskForAmount(*selected); };
   return row;
 }
 

@@ -46,7 +46,7 @@ class BoosterMenuMediator {
   Bundled FindBundled(const EntityDefinition& booster) const;
 
   void ShowStock();
-  Row& StockRowOf(EntityDefinition& booster);
+  Row StockRow(EntityDefinition& booster);
   void AskForAmount(const BoosterMenuItemContext& row);
   void SendToShop(const BoosterMenuItemContext& row);
 
@@ -88,7 +88,6 @@ class BoosterMenuMediator {
   std::shared_ptr<BoosterMenuContext> context;   // null until the menu is first opened
   ResourceDefinition* currency = nullptr;        // the currency of the page
   std::map<const EntityDefinition*, Row> kinds;  // rows are reused, so that a button isn't replaced while it is pressed
-  std::map<const EntityDefinition*, Row> stored;
-  Connection timer;  // while the menu is open
+  Connection timer;                              // while the menu is open
   Connections connections;
 };

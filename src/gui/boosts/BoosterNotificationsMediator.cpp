@@ -36,8 +36,9 @@ void BoosterNotificationsMediator::Tell(const std::vector<EntityItem*>& started)
   for (const EntityItem* item : started)
     if (IsStartedByPlayer(*item->Definition())) boosters.push_back(item->Definition());
   if (boosters.empty()) return;
-  createPopup->Dispatch(PopupContextParameters(std::make_shared<BoosterDefinitionSetContext>(boosters),
-                                               "PopupBoosterActivatedMV", boosterNoticeOrder));
+  const auto notice = std::make_shared<BoosterDefinitionSetContext>(boosters);
+  notice->FirstBooster->BoostFactor = proxy->GetBoostFactor(*boosters.front());  // with the player's skills
+  createPopup->Dispatch(PopupContextParameters(notice, "PopupBoosterActivatedMV", boosterNoticeOrder));
 }
 
 PopupContextParameters BuildingBoosterNotice(const ISuperBuildingBoosterProxy& boosters, int32_t started) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "economy/BoosterSignals.h"
+#include "economy/IBoosterProxy.h"
 #include "economy/ISuperBuildingBoosterProxy.h"
 #include "runtime/PopupSignals.h"
 
@@ -11,6 +12,7 @@ class BoosterNotificationsMediator {
  private:
   void Tell(const std::vector<EntityItem*>& started);
 
+  Inject<IBoosterProxy> proxy;
   Inject<BoostersActivatedSignal> activated;
   Inject<CreatePopupSignal> createPopup;
   Connection activation;
