@@ -1,9 +1,8 @@
-#include <fmt/format.h>
-
 #include "FullHub.h"
 #include "Player.h"
 #include "Readable.h"
 #include "configuration/ITruckSegmentConfiguration.h"
+#include "configuration/catalogue/BookingSignals.h"
 #include "economy/IIdleCashProxy.h"
 #include "economy/IIdleEconomyManager.h"
 #include "economy/IdleCashSignals.h"
@@ -253,10 +252,15 @@ TEST(Away, ThePopupsCanBeRead) {
   ExpectReadable(player, popup);
   const auto marks = player.See(popup + "/Card/Window/Content/Time/Lines/Marks")->FindAll<Text>(false);
   const auto* worked = player.See(popup + "/Card/Window/Content/Time/Lines/Scale/Paid")->Get<Bar>();
-  for (size_t i = 0; i < marks.size(); ++i)
-    EXPECT_EQ(marks[i]->text, fmt::format("{}h", double(worked->most) / hour * double(i) / double(marks.size() - 1)));
+  std::string scale;
+  for (const Text* mark : marks) scale += mark->text + " ";
+  EXPECT_EQ(scale, "0h 3h 6h 9h 12h 15h 19h ");
+  EXPECT_EQ(worked->most, 19 * hour) << "the bar can't be full";
+  EXPECT_FALSE(player.See(answers + "Double/Line/Texts/Doubles"));
+  player.Get<BookItemSignal>()->Dispatch(player.Get<IDefinitionManager>()->GetDefinition("Resource.SkipAds"), 12, {});
   player.Get<IIdleCashProxy>()->SetIdleGain({1, 98'765'432}, player.Get<IResourceProxy>()->SoftCurrency());
   player.Wait(1.5);
+  EXPECT_TRUE(player.See(answers + "Double/Line/Texts/Doubles")) << "no word of what the ticket brings";
   ExpectReadable(player, popup, "PopupIdleCashBoosted");
 
   // The membership's menu offers to double the gain.

@@ -1,6 +1,8 @@
 #include "Buildings.h"
 #include "FullHub.h"
 #include "Readable.h"
+#include "architecture/items/IDefinitionManager.h"
+#include "configuration/catalogue/BookingSignals.h"
 #include "economy/IEconomyController.h"
 #include "economy/IIdleEconomyManager.h"
 #include "economy/research/IResearchController.h"
@@ -109,10 +111,21 @@ TEST(Research, PointsBecomeBreakthroughs) {
   EXPECT_TRUE(player.WaitUntil([&] { return balance() == 127; }, 60));
   EXPECT_EQ(player.Record().UncollectedResearchPoints, 0);
 
+  // A ticket replaces the video.
+  player.Get<BookItemSignal>()->Dispatch(player.Get<IDefinitionManager>()->GetDefinition("Resource.SkipAds"), 1, {});
+  player.Record().UncollectedResearchPoints = 3;
+  player.Wait(0.2);
+  ASSERT_TRUE(player.Tap("Found/Line/Collect"));
+  player.Wait(0.5);
+  EXPECT_TRUE(player.See("Double/Line/Texts/Doubles")) << "no word of what the ticket brings";
+  ExpectReadable(player, "PopupCollectResearchPointsMV", "PopupCollectResearchPointsTicket");
+  ASSERT_TRUE(player.Tap("PopupCollectResearchPointsMV/Card/Window/Content/Answers/Double"));
+  EXPECT_EQ(balance(), 133);
+
   // Five breakthroughs cost 10 + 15 + 20 + 25 + 30 points. A sixth would cost 35 more.
   for (int i = 0; i < 9; ++i) player.Tap("Pack/Count/More");
   ASSERT_TRUE(player.Tap("Pack/Buy"));
-  EXPECT_EQ(balance(), 27);
+  EXPECT_EQ(balance(), 33);
   EXPECT_EQ(player.Record().Breakthroughs, 10);
 }
 

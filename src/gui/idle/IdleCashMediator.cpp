@@ -1,7 +1,6 @@
 #include "gui/idle/IdleCashMediator.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "base/Numbers.h"
 #include "configuration/catalogue/WorldDefinitions.h"
@@ -66,11 +65,10 @@ void IdleCashMediator::Open(ResourceDefinition& resource) {
 
 std::shared_ptr<IdleCashContext> IdleCashMediator::MakeContext() {
   auto made = std::make_shared<IdleCashContext>();
-  const double longest = SecondsOf(idleEconomy->GetTotallyMaxBoostedIdleTime()) / 3600;
-  const auto step = std::max(1, Truncate<int32_t>(std::ceil(longest / timeMarks)));
+  const double longest = SecondsOf(idleEconomy->GetTotallyMaxBoostedIdleTime());
+  made->MaxPossibleDurationInSeconds = longest;
   std::vector<int32_t> hours;
-  for (int mark = 0; mark <= timeMarks; ++mark) hours.push_back(mark * step);
-  made->MaxPossibleDurationInSeconds = hours.back() * 3600.;
+  for (int mark = 0; mark <= timeMarks; ++mark) hours.push_back(Truncate<int32_t>(longest / 3600 * mark / timeMarks));
   made->TimeIndicators = std::move(hours);
   made->IsBankEnabled = tutorial->IsHudUnlocked() && banks->GetBoostValue() < banks->GetTotallyMaxIdleTimeBoost();
   made->ExecuteOnCollectClicked = [this] {

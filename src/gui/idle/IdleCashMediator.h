@@ -28,7 +28,7 @@ struct IdleCashContext final : BindingContext {
   Property<double> DurationInSeconds{this, "DurationInSeconds"};  // duration of the whole absence
   Property<double> MaxDurationInSeconds{this, "MaxDurationInSeconds"};
   Property<double> MaxSlideDurationInSeconds{this, "MaxSlideDurationInSeconds"};        // the paid part of the absence
-  Property<double> MaxPossibleDurationInSeconds{this, "MaxPossibleDurationInSeconds"};  // the end of the scale
+  Property<double> MaxPossibleDurationInSeconds{this, "MaxPossibleDurationInSeconds"};  // with every bank at its top
   Property<bool> RvAvailable{this, "RvAvailable"};
   Property<bool> IsBankEnabled{this, "IsBankEnabled"};   // banks can still extend the paid duration
   List<int32_t> TimeIndicators{this, "TimeIndicators"};  // labels of the scale, in whole hours
