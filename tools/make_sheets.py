@@ -872,7 +872,7 @@ EVENT = [
             ("Id", "from 1 without gaps"),
             ("GoalType", "1 deliver by hand; 2 upgrade; 3 own trucks"),
             ("GoalNumber", ""),
-            ("GoalParam1", "amount; levels and trucks in all"),
+            ("GoalParam1", "amount; trucks in all"),
             ("GoalParam2", "1 strawberry; 2 pineapple; 3 plum; 4 lemon; 5 melon"),
             ("RewardType", REWARD_KINDS + "; 5 event booster; 6 main reward"),
             ("RewardAmount", "soft currency: minutes of reward income"),
@@ -885,10 +885,10 @@ EVENT = [
          3 2 1   5 0 4  1 0    0
          4 1 1  25 5 2 10 0    0
          5 3 1   8 0 5  1 2 1800
-         6 2 1  25 0 2 10 0    0
+         6 2 1  20 0 2 10 0    0
          7 1 1  50 4 4  2 0    0
          8 3 1  15 0 6  1 0    0
-         9 2 1  75 0 2 25 0    0
+         9 2 1  50 0 2 25 0    0
         10 1 1 100 2 2 50 0    0
         """,
     ),

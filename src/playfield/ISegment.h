@@ -70,6 +70,9 @@ class ISegment : public Held {
   // Adds up the levels of vehicles and machines. Trucks and trains count with their speed and cargo levels, delivery
   // cars with their length, and cranes even while they are locked. The belt of a sea port doesn't count.
   virtual int UpgradesCount() const { return 0; }
+  // Returns false when all vehicles and machines that the player has here are at their highest level. Only truck areas
+  // know that.
+  virtual bool HasUpgradesLeft() const { return true; }
   // The money that the vehicles being loaded now would bring with a full load, or trucks with a single unit each.
   // Restaurants use it.
   virtual int64_t WaitingCargoValue() const { return 0; }

@@ -20,8 +20,8 @@ struct CountedTruck final : ITruckModel {
 };
 struct CountedTrucks final : StandInSegment {
   std::vector<CountedTruck> trucks;
-  int levels = 0;
-  int UpgradesCount() const override { return levels; }
+  bool hasUpgradesLeft = true;
+  bool HasUpgradesLeft() const override { return hasUpgradesLeft; }
   void VisitParts(PartVisitor& visitor) const override {
     for (const CountedTruck& truck : trucks) visitor.Offer<ITruckModel>(const_cast<CountedTruck&>(truck));
   }
@@ -100,22 +100,27 @@ TEST_F(Quests, CountOnlyWhileTheyRun) {
 
 TEST_F(Quests, UpgradesCountAtTheirPlaceOnly) {
   Start();
-  CountedTrucks yard;
-  yard.levels = 100;
-  locations.query.Show({&yard});
-  area.levels = 3;
+  QuestItem& quest = Create(3);
+  UpgradeDrone(LocationType::Event);
+  Send<AcceptQuestSignal>(quest);
+  UpgradeDrone(LocationType::Generic);
+  EXPECT_EQ(Progress(quest), 0);
+  UpgradeDrone(LocationType::Event);
+  EXPECT_EQ(Progress(quest), 1);
+}
+
+TEST_F(Quests, UpgradesAreDoneWhenNothingIsLeftToUpgrade) {
+  Start();
   QuestItem& quest = Create(3);
   Send<AcceptQuestSignal>(quest);
-  EXPECT_EQ(Progress(quest), 3) << "upgrades from before the quest count, too";
-
-  int announced = 0;
-  connections += context.Get<TaskProgressChangedSignal>()->Add([&](const TaskComponentItemBase&) { ++announced; });
-  UpgradeDrone(LocationType::Generic);
-  EXPECT_EQ(announced, 0);
-  area.levels = 6;
+  area.hasUpgradesLeft = false;
   UpgradeDrone(LocationType::Event);
-  EXPECT_EQ(Progress(quest), 5);
   EXPECT_EQ(quest.state, Yield);
+  EXPECT_EQ(Progress(quest), 5);
+
+  QuestItem& next = Create(6);
+  Send<AcceptQuestSignal>(next);
+  EXPECT_EQ(next.state, Yield);
 }
 
 TEST_F(Quests, TrucksThatAreThereAlreadyFinishOneAtOnce) {

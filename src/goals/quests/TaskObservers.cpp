@@ -55,28 +55,31 @@ void FinishAnyUpgradeTaskObserver::StartObserving() {
   for (SegmentType type : std::set<SegmentType>(segmentTypes.begin(), segmentTypes.end())) {
     const TrafficKind* kind = kinds->Find(type);
     if (kind && kind->vehicleUpgraded)
-      upgrades += kind->vehicleUpgraded([this](const SegmentItem& segment) { Recount(segment); });
+      upgrades += kind->vehicleUpgraded([this](const SegmentItem& segment) { Count(segment); });
   }
-  upgrades += craneUpgraded->Add([this](ICraneModel& crane) { Recount(crane.ParentSegment()); });
-  upgrades += conveyorUpgraded->Add([this](IConveyorManager& belt) { Recount(belt.ParentSegment()); });
-  upgrades += droneUpgraded->Add([this](IDroneModel& drone) { Recount(drone.ParentSegment()); });
-  Recount();
+  upgrades += craneUpgraded->Add([this](ICraneModel& crane) { Count(crane.ParentSegment()); });
+  upgrades += conveyorUpgraded->Add([this](IConveyorManager& belt) { Count(belt.ParentSegment()); });
+  upgrades += droneUpgraded->Add([this](IDroneModel& drone) { Count(drone.ParentSegment()); });
+  if (IsEverythingUpgraded()) SetCurrentAmount(RequiredAmount());
 }
 
-void FinishAnyUpgradeTaskObserver::Recount(const SegmentItem& changed) {
+void FinishAnyUpgradeTaskObserver::Count(const SegmentItem& segment) {
   const TaskUpgradeAnyComponentDefinition& wanted = *component->Definition();
-  const SegmentDefinition& place = *changed.Definition();
+  const SegmentDefinition& place = *segment.Definition();
   if (Lists(wanted.observedSegmentTypes, place.segmentType) && Lists(wanted.observedLocationTypes, place.locationType))
-    Recount();
+    SetCurrentAmount(IsEverythingUpgraded() ? RequiredAmount() : CurrentAmount() + 1);
 }
 
-void FinishAnyUpgradeTaskObserver::Recount() {
+bool FinishAnyUpgradeTaskObserver::IsEverythingUpgraded() const {
   const TaskUpgradeAnyComponentDefinition& wanted = *component->Definition();
-  int64_t levels = 0;
+  bool ownsAnything = false;
   for (LocationType type : wanted.observedLocationTypes)
-    for (const ISegment* segment : (type == LocationType::Event ? *event : *generic).Segments())
-      if (Lists(wanted.observedSegmentTypes, segment->GetSegmentType())) levels += segment->UpgradesCount();
-  SetCurrentAmount(std::min(levels, RequiredAmount()));
+    for (const ISegment* segment : (type == LocationType::Event ? *event : *generic).Segments()) {
+      if (segment->IsLocked() || !Lists(wanted.observedSegmentTypes, segment->GetSegmentType())) continue;
+      if (segment->HasUpgradesLeft()) return false;
+      ownsAnything = true;
+    }
+  return ownsAnything;
 }
 
 void OwnPlayfieldObjectTaskObserver::StartObserving() {

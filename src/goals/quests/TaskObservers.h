@@ -18,7 +18,8 @@ class FinishCargosTaskObserver final : public TaskObserverOf<TaskFinishCargosCom
   Connection placed;
 };
 
-// Counts the upgrades of vehicles and machines in the given types of segments and locations, including earlier ones.
+// Counts the upgrades of vehicles and machines in the given types of segments and locations. Also finishes as soon as
+// everything that the player has there is at its highest level.
 class FinishAnyUpgradeTaskObserver final : public TaskObserverOf<TaskUpgradeAnyComponentItem> {
  public:
   int64_t RequiredAmount() const override { return component->Definition()->requiredAmount; }
@@ -26,8 +27,8 @@ class FinishAnyUpgradeTaskObserver final : public TaskObserverOf<TaskUpgradeAnyC
   void StopObserving() override { upgrades.Clear(); }
 
  private:
-  void Recount(const SegmentItem& changed);
-  void Recount();
+  void Count(const SegmentItem& segment);
+  bool IsEverythingUpgraded() const;
 
   Inject<TrafficKinds> kinds;
   Inject<CraneUpgradedSignal> craneUpgraded;

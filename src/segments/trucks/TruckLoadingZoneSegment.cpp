@@ -119,6 +119,15 @@ int TruckLoadingZoneSegment::UpgradesCount() const {
   return count;
 }
 
+bool TruckLoadingZoneSegment::HasUpgradesLeft() const {
+  const auto isUnfinished = [](const auto& truck) {
+    return truck->SpeedLevel() < truck->MaxSpeedLevel() || truck->CargoLevel() < truck->MaxCargoLevel();
+  };
+  const DroneModel* drone = drones->Drone();
+  return conveyor->CanBeUpgraded() || (crane->IsCraneUnlocked() && !crane->ReachedMaxSpeed()) ||
+         (drone && !drone->ReachedMaxLevel()) || std::any_of(trucks->All().begin(), trucks->All().end(), isUnfinished);
+}
+
 float TruckLoadingZoneSegment::GainPerIdleMinute(const IdleTerms& terms) const {
   const ICraneModel& loader = *crane;
   if (terms.needCranes && !loader.IsCraneUnlocked()) return 0;

@@ -28,6 +28,7 @@ class TruckLoadingZoneSegment final : public TransportSegment<ITruckLoadingZoneS
   std::vector<CargoType> GetUnlockedCargoTypes() const override;
   int UnlocksCount() const override { return area->LaneCount() + IsCraneUnlocked() + (drones->Drone() != nullptr); }
   int UpgradesCount() const override;
+  bool HasUpgradesLeft() const override;
   int64_t WaitingCargoValue() const override { return area->GetIdleTruckManualValueSum(); }
   void VisitParts(PartVisitor& visitor) const override;
   float GainPerIdleMinute(const IdleTerms& terms) const override;
