@@ -160,7 +160,6 @@ def truck_area(m, p):
             ("CargoDragV", "pay for each unit dropped by hand", grow(5 * p, 1.4, 8)),
             ("CargoDragVReduced", "the same for another cargo kind", grow(2 * p, 1.4, 8)),
             ("CargoIdle", "idle income a minute", grow(8 * p, 1.4, 8)),
-            ("CargoRewardIncome", "income a minute in which rewards are measured", grow(8 * p, 1.4, 8)),
         ),
         *group(
             "lane",
@@ -217,7 +216,6 @@ def train_station(m, p):
             ("TrainCargoDragV", "added when loaded by hand", grow(5 * p, 1.4, 8)),
             ("TrainCargoFullBonus", "added for the unit that fills the train", grow(10 * p, 1.4, 8)),
             ("TrainCargoIdleAdd", "idle income a minute", grow(8 * p, 1.4, 8)),
-            ("TrainCargoRewardIncome", "income a minute in which rewards are measured", grow(8 * p, 1.4, 8)),
         ),
         *group(
             "crane",
@@ -571,24 +569,24 @@ OFFERS = [
         (
             ("Id", "day"),
             ("RewardType", REWARD_KINDS),
-            ("RewardAmount", "soft currency: minutes of reward income"),
+            ("RewardAmount", "soft currency: minutes of idle income"),
             ("RewardParam1", "factor of the booster"),
             ("RewardParam2", "seconds of the booster"),
         ),
         """
-         1 1  30 0    0
+         1 1  60 0    0
          2 2  15 0    0
-         3 1  60 0    0
+         3 1 120 0    0
          4 4   1 0    0
-         5 1  90 0    0
+         5 1 180 0    0
          6 3   1 2 3600
          7 2  25 0    0
-         8 1 120 0    0
+         8 1 240 0    0
          9 2  20 0    0
         10 4   2 0    0
-        11 1 180 0    0
+        11 1 300 0    0
         12 3   1 2 7200
-        13 1 240 0    0
+        13 1 360 0    0
         14 2  50 0    0
         """,
     ),
@@ -748,17 +746,17 @@ CONTRACTS = [
         (
             ("Id", ""),
             ("RewardType", REWARD_KINDS),
-            ("RewardAmount", "soft currency: seconds of reward income"),
+            ("RewardAmount", "soft currency: seconds of idle income"),
             ("RewardParam1", "factor of the booster"),
             ("RewardParam2", "seconds of the booster"),
             ("RewardWeight", "1 to 100"),
         ),
         """
-        1 1 300 0    0 30
-        2 1 900 0    0 15
-        3 2   5 0    0 10
-        4 4   1 0    0 10
-        5 3   1 2 1800 10
+        1 1 1200 0    0 30
+        2 1 3600 0    0 15
+        3 2   10 0    0 10
+        4 4    2 0    0 10
+        5 3    1 2 1800 10
         """,
     ),
 ]
@@ -804,7 +802,7 @@ CHALLENGE = [
         ("Rank", ramp(1, 1, 10), ""),
         ("IconType", flat(0, 10), ""),
         ("Type", flat(1, 10), REWARD_KINDS + "; 5 building booster"),
-        ("Amount", (240, 180, 120, 90, 60, 45, 30, 20, 15, 10), "soft currency: minutes of reward income"),
+        ("Amount", (360, 300, 240, 180, 150, 120, 90, 75, 60, 45), "soft currency: minutes of idle income"),
         ("Param1", flat(0, 10), ""),
         ("Param2", flat(0, 10), ""),
         ("Param3", flat(0, 10), ""),
@@ -875,21 +873,21 @@ EVENT = [
             ("GoalParam1", "amount; trucks in all"),
             ("GoalParam2", "1 strawberry; 2 pineapple; 3 plum; 4 lemon; 5 melon"),
             ("RewardType", REWARD_KINDS + "; 5 event booster; 6 main reward"),
-            ("RewardAmount", "soft currency: minutes of reward income"),
+            ("RewardAmount", "soft currency: minutes of idle income"),
             ("RewardParam1", "factor of the booster"),
             ("RewardParam2", "seconds of the booster"),
         ),
         """
-         1 1 1  10 1 2  5 0    0
+         1 1 1  10 1 2 15 0    0
          2 3 1   3 0 5  1 2  600
-         3 2 1   5 0 4  1 0    0
-         4 1 1  25 5 2 10 0    0
+         3 2 1   5 0 1 60 0    0
+         4 1 1  25 5 2 20 0    0
          5 3 1   8 0 5  1 2 1800
-         6 2 1  20 0 2 10 0    0
-         7 1 1  50 4 4  2 0    0
+         6 2 1  20 0 2 25 0    0
+         7 1 1  50 4 1 120 0   0
          8 3 1  15 0 6  1 0    0
-         9 2 1  50 0 2 25 0    0
-        10 1 1 100 2 2 50 0    0
+         9 2 1  50 0 2 40 0    0
+        10 1 1 100 2 2 75 0    0
         """,
     ),
 ]

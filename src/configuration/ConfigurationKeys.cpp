@@ -61,7 +61,6 @@ constexpr OtherName otherNames[] = {
     {TruckSegmentConfigType::TruckCargoManualBonus, "CargoDragV"},
     {TruckSegmentConfigType::TruckCargoManualReducedBonus, "CargoDragVReduced"},
     {TruckSegmentConfigType::TruckCargoIdleBonus, "CargoIdle"},
-    {TruckSegmentConfigType::TruckCargoRewardIncome, "CargoRewardIncome"},
     {TruckSegmentConfigType::CraneSpeedUpgradeCost, "CraneCost"},
     {TruckSegmentConfigType::CraneUnlockCost, "CraneUnlock"},
     {TruckSegmentConfigType::CraneUnlockHCCost, "CraneUnlockHC"},

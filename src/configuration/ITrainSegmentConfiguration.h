@@ -15,7 +15,6 @@ enum class TrainSegmentConfigType {
   TrainCargoDragValue,
   TrainCargoFullBonus,
   TrainCargoIdle,
-  TrainCargoRewardIncome,
   CranePurchaseCost,
   CranePurchaseHCCost,
   CraneSpeedUpgradeCost,

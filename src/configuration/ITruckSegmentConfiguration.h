@@ -14,7 +14,6 @@ enum class TruckSegmentConfigType {
   TruckCargoManualBonus,
   TruckCargoManualReducedBonus,
   TruckCargoIdleBonus,
-  TruckCargoRewardIncome,
   LaneCost,
   LaneHCCost,
   CraneSpeed,

@@ -16,9 +16,6 @@ class IIdleEconomyManager {
   // Returns true as soon as the player has a crane, a hotel or a drone at a generic location.
   virtual bool IdleGainsEnabled() const = 0;
   virtual float GetResourceGainPerIdleMinute(const ResourceDefinition& resource) const = 0;
-  // Returns the income by which contracts, presents and other rewards are measured. It is higher than the idle income
-  // where trucks and trains earn little during absences, so that rewards keep their worth.
-  virtual float GetRewardIncomePerMinute(const ResourceDefinition& resource) const = 0;
   // Returns the income of one location plus that of all hotels.
   virtual float GetResourceGainPerIdleMinuteForLocation(const ResourceDefinition& resource,
                                                         int locationIndex) const = 0;

@@ -20,12 +20,6 @@ float IdleEconomyManager::GetResourceGainPerIdleMinute(const ResourceDefinition&
   return GetResourceGainPerIdleMinuteForLocation(resource, IPlayfieldQuery::allLocations);
 }
 
-float IdleEconomyManager::GetRewardIncomePerMinute(const ResourceDefinition& resource) const {
-  IdleTerms terms = Terms();
-  terms.forRewards = true;
-  return Gain(&resource != &resources->SoftCurrency(), IPlayfieldQuery::allLocations, terms);
-}
-
 float IdleEconomyManager::GetResourceGainPerIdleMinuteForLocation(const ResourceDefinition& resource,
                                                                   int locationIndex) const {
   return Gain(&resource != &resources->SoftCurrency(), locationIndex, Terms());

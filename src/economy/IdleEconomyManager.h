@@ -16,7 +16,6 @@ class IdleEconomyManager final : public IIdleEconomyManager {
 
   bool IdleGainsEnabled() const override;
   float GetResourceGainPerIdleMinute(const ResourceDefinition& resource) const override;
-  float GetRewardIncomePerMinute(const ResourceDefinition& resource) const override;
   float GetResourceGainPerIdleMinuteForLocation(const ResourceDefinition& resource, int locationIndex) const override;
   float HotelBonusPerMinute() const override;
 

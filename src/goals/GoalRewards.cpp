@@ -44,7 +44,7 @@ GoalRewards::Collected GoalRewards::Pay(OfferDefinition& offer, PurchaseType pur
 }
 
 float GoalRewards::PaidAmount(float configured, const ResourceDefinition& currency, Time time) const {
-  const int64_t income = Truncate(double(idleEconomy->GetRewardIncomePerMinute(currency)));
+  const int64_t income = Truncate(double(idleEconomy->GetResourceGainPerIdleMinute(currency)));
   const auto perMinute = float(boosters->GetBoostedGainAmount(income, currency));
   if (time == Time::Minutes) return configured * perMinute;
   return configured / 60 * std::max(1.f, perMinute);

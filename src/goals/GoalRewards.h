@@ -12,8 +12,7 @@
 #include "runtime/PopupSignals.h"
 
 // Pays the rewards of contracts, quests, ranks and days, and shows them. Amounts of money in these offers are
-// configured as time: the player gets the income of that time (IIdleEconomyManager::GetRewardIncomePerMinute), with the
-// boosters that run now.
+// configured as time: the player gets the idle income of that time, with the boosters that run now.
 //
 //   if (const auto paid = rewards->Pay(offer, PurchaseType::Quest)) rewards->ShowCollected(paid);
 class GoalRewards {

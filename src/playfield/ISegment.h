@@ -13,7 +13,6 @@ class OfferDefinition;
 // How to calculate what segments earn while the player is away.
 struct IdleTerms {
   bool needCranes = false;        // truck areas and train stations earn nothing without a crane
-  bool forRewards = false;        // see IIdleEconomyManager::GetRewardIncomePerMinute
   const void* machine = nullptr;  // an ICraneModel or CargoTransporterModel that counts with `machineLevel`
   int machineLevel = 0;
   int LevelOf(const void* asked, int level) const { return asked == machine ? machineLevel : level; }

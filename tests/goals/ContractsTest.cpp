@@ -71,7 +71,7 @@ TEST_F(Contracts, ComeAndGoOneByOne) {
       [](auto, auto, const UnlockedCallback& unlocked) { unlocked({}); });
   context.Make<InitializeShortTermContractsCommand>()->Execute();
   const auto contracts = context.Get<IShortTermContractsProxy>();
-  const std::vector<OfferDefinition*> fiveGems{&Get<OfferDefinition>("offer.shortTerm.contract.rewards3")};
+  const std::vector<OfferDefinition*> tenGems{&Get<OfferDefinition>("offer.shortTerm.contract.rewards3")};
   const auto completed = [this] {
     std::vector<int64_t> times;
     for (const QuestItem* contract : items->GetItems<QuestItem>()) times.push_back(contract->completedTime);
@@ -83,16 +83,16 @@ TEST_F(Contracts, ComeAndGoOneByOne) {
     frames.frame.Dispatch(1);
     ASSERT_TRUE(contracts->IsContractWaitingForAccept());
     const int64_t gems = Money(hard);
-    Send<CollectShortTermContractRewardSignal>(fiveGems);
+    Send<CollectShortTermContractRewardSignal>(tenGems);
     Send<AcceptShortTermContractSignal>();
-    Send<CollectShortTermContractRewardSignal>(fiveGems);
+    Send<CollectShortTermContractRewardSignal>(tenGems);
     EXPECT_EQ(Money(hard), gems);
     context.Get<IQuestsController>()->FinishTasks(*contracts->GetCurrentContractItem());
     clock.SetTicks(clock.Ticks() + 1);
     Send<DeclineShortTermContractSignal>();
-    Send<CollectShortTermContractRewardSignal>(fiveGems);
-    Send<CollectShortTermContractRewardSignal>(fiveGems);
-    EXPECT_EQ(Money(hard), gems + 5);
+    Send<CollectShortTermContractRewardSignal>(tenGems);
+    Send<CollectShortTermContractRewardSignal>(tenGems);
+    EXPECT_EQ(Money(hard), gems + 10);
     if (number > 2) expected.push_back(clock.Ticks());
   }
   EXPECT_EQ(completed(), expected);

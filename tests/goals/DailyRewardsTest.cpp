@@ -61,10 +61,10 @@ TEST_F(DailyRewards, PayMinutesOfIncomeOnceADay) {
   const int64_t before = Money(soft);
   calendar->ExecuteOnCollectButtonClicked();
   calendar->ExecuteOnCollectButtonClicked();
-  EXPECT_EQ(Money(soft) - before, 30 * 50);
+  EXPECT_EQ(Money(soft) - before, 60 * 50);
   EXPECT_EQ(popups, 1);
   EXPECT_EQ(States(), "CA------------");
-  EXPECT_EQ(Get<OfferDefinition>("offer.daily.rewards1").ExecutedRewards().front()->gainAmount, 30);
+  EXPECT_EQ(Get<OfferDefinition>("offer.daily.rewards1").ExecutedRewards().front()->gainAmount, 60);
 
   // The next reward comes at midnight, even if the calendar stays open.
   EXPECT_FALSE(calendar->IsCollectAvailable);

@@ -103,17 +103,12 @@ TEST(Away, TheCrewEarnsWhatTheSheetsSay) {
     return sheets->GetValue(0, sheets->GetValueMax(0, levels, 1, LocationType::Generic), column, 0, 1,
                             LocationType::Generic);
   };
-  const double speed = top(TruckSpeedUpgradeCost, TruckSpeedIdleBonus) + 1;
+  const double truck =
+      top(TruckCargoUpgradeCost, TruckCargoIdleBonus) * (top(TruckSpeedUpgradeCost, TruckSpeedIdleBonus) + 1);
   const double crane = top(CraneSpeedUpgradeCost, CraneIdleMultiplier) + 1;
+  EXPECT_GT(truck, 0);
   EXPECT_GT(crane, 1);
-  const auto crew = [&](TruckSegmentConfigType column) {
-    return 5 * top(TruckCargoUpgradeCost, column) * speed * crane;
-  };
-  EXPECT_GT(crew(TruckCargoIdleBonus), 0);
-  EXPECT_NEAR(player.PerSecond() * 60, crew(TruckCargoIdleBonus), 0.01);
-  // Contracts and presents are measured by a column of their own.
-  const ResourceDefinition& soft = player.Get<IResourceProxy>()->SoftCurrency();
-  EXPECT_NEAR(player.Get<IIdleEconomyManager>()->GetRewardIncomePerMinute(soft), crew(TruckCargoRewardIncome), 0.01);
+  EXPECT_NEAR(player.PerSecond() * 60, 5 * truck * crane, 0.01);
 }
 
 TEST(Away, EachSecondIsPaidOnceUpToTheLongestAbsence) {

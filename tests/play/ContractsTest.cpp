@@ -185,15 +185,15 @@ TEST(Contracts, AreNeitherPaidTwiceNorForNothing) {
     HaveContract(player, Yield);
     player.Get<IProfileController>()->Save(true);
     const int64_t before = gems();
-    auto* fiveGems =
+    auto* tenGems =
         player.Get<IItemManager>()->Definitions().GetDefinition<OfferDefinition>("offer.shortTerm.contract.rewards3");
-    player.Get<CollectShortTermContractRewardSignal>()->Dispatch({fiveGems});
-    player.Get<CollectShortTermContractRewardSignal>()->Dispatch({fiveGems});
-    EXPECT_EQ(gems(), before + 5);
+    player.Get<CollectShortTermContractRewardSignal>()->Dispatch({tenGems});
+    player.Get<CollectShortTermContractRewardSignal>()->Dispatch({tenGems});
+    EXPECT_EQ(gems(), before + 10);
     for (int i = 0; i < frames; ++i) player.Frame();
     player.Die();
     const bool isDone = player.Contract()->state == Completed;
-    EXPECT_EQ(gems(), before + (isDone ? 5 : 0));
+    EXPECT_EQ(gems(), before + (isDone ? 10 : 0));
     completed += isDone;
   }
   EXPECT_GT(completed, 0);

@@ -141,7 +141,7 @@ TEST(IslandQuests, LeadToTheLandmark) {
   ASSERT_TRUE(player.BeginHoliday());
   EXPECT_EQ(player.Quest(), 1);
   ASSERT_TRUE(player.WorkUntil([&] { return player.Quest() == 2; }, 600));
-  EXPECT_EQ(player.Stock("Currency.Hard"), 5);
+  EXPECT_EQ(player.Stock("Currency.Hard"), 15);
   EXPECT_TRUE(player.TakeReward());
 
   player.Get<IEconomyController>()->AddMoney(1'000'000, player.Get<IResourceProxy>()->TropicalIslandCurrency());
@@ -159,7 +159,7 @@ TEST(IslandQuests, LeadToTheLandmark) {
     EXPECT_EQ(player.Quest(), quest);
     EXPECT_TRUE(player.TakeReward());
   }
-  EXPECT_EQ(player.Stock("Currency.Hard"), 25);
+  EXPECT_EQ(player.Stock("Currency.Hard"), 60);
   EXPECT_EQ(player.Stock("Category.Special.Event.Landmark.TropicalIsland0"), 1);
   EXPECT_TRUE(player.Event().mainRewardAchieved);
   EXPECT_FALSE(player.Event().IsMainRewardReceived()) << "the event must go on after its main reward was achieved";
@@ -181,14 +181,14 @@ TEST(IslandQuests, ArePaidOnceWheneverTheMachineFails) {
     Islander player;
     player.Get<IProfileController>()->Save(false);
     player.Get<IQuestsController>()->FinishTasks(*player.Get<IItemManager>()->GetItems<QuestItem>().First());
-    EXPECT_EQ(player.Stock("Currency.Hard"), 5);
+    EXPECT_EQ(player.Stock("Currency.Hard"), 15);
     for (int i = 0; i < frames; ++i) player.Frame();
     player.game.reset();
     for (int i = 0; i < 2; ++i) {
       player.Restart();
       ASSERT_TRUE(player.Arrive());
       player.Wait(1);
-      EXPECT_EQ(player.Stock("Currency.Hard"), player.Quest() == 2 ? 5 : 0) << frames;
+      EXPECT_EQ(player.Stock("Currency.Hard"), player.Quest() == 2 ? 15 : 0) << frames;
     }
     EXPECT_TRUE(player.Quest() == 2 || frames < 2);
   }
@@ -201,9 +201,9 @@ TEST(IslandQuests, GoOnWhateverWasSaved) {
     int gems;
     bool hasYard = false;
   };
-  for (const Case& saved : {Case{{Yield}, 2, 5}, Case{{Completed, Unaccepted}, 2, 0}, Case{{Running, Running}, 1, 0},
+  for (const Case& saved : {Case{{Yield}, 2, 15}, Case{{Completed, Unaccepted}, 2, 0}, Case{{Running, Running}, 1, 0},
                             Case{std::vector(10, Completed), 0, 0},
-                            Case{{Completed, Completed, Completed, Completed, Completed, Running}, 7, 10, true}}) {
+                            Case{{Completed, Completed, Completed, Completed, Completed, Running}, 7, 25, true}}) {
     Islander player(saved.quests, saved.hasYard);
     EXPECT_EQ(player.Quest(), saved.next);
     EXPECT_EQ(player.Stock("Currency.Hard"), saved.gems);

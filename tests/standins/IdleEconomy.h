@@ -7,9 +7,6 @@
 struct StandInIdleEconomy : IIdleEconomyManager {
   bool IdleGainsEnabled() const override { return true; }
   float GetResourceGainPerIdleMinute(const ResourceDefinition&) const override { return 0; }
-  float GetRewardIncomePerMinute(const ResourceDefinition& resource) const override {
-    return GetResourceGainPerIdleMinute(resource);
-  }
   float GetResourceGainPerIdleMinuteForLocation(const ResourceDefinition&, int) const override { return 0; }
   float HotelBonusPerMinute() const override { return 0; }
   int64_t MaxIdleTimeSpanBaseValue() const override { return 24 * 3600 * IClock::ticksPerSecond; }

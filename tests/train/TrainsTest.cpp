@@ -256,14 +256,11 @@ TEST_F(TrainsTest, CranesLeaveNoTrainWaiting) {
 TEST_F(TrainsTest, IdleIncomeAndWaitingCargoFollowTheSheets) {
   SaveStation({SavedTrain(1, 1), SavedTrain(0, 0, Driving::DrivingCargo)}).craneStates = {{{true, false, 2}}};
   OpenStation();
-  const auto gain = [&](TrainSegmentConfigType income) {
-    const auto train = [&](int speed, int cargo) {
-      return Column(income, cargo) * (1 + Column(TrainSpeedIdleBonus, speed));
-    };
-    return (train(1, 1) + train(0, 0)) * (2 + Column(CraneIdleBonus, 2));
+  const auto gain = [&](int speed, int cargo) {
+    return Column(TrainCargoIdle, cargo) * (1 + Column(TrainSpeedIdleBonus, speed));
   };
-  EXPECT_NEAR(station->GainPerIdleMinute({}), gain(TrainCargoIdle), 1);
-  EXPECT_NEAR(station->GainPerIdleMinute({.forRewards = true}), gain(TrainCargoRewardIncome), 1);
+  const double crane = Column(CraneIdleBonus, 2);
+  EXPECT_NEAR(station->GainPerIdleMinute({}), (gain(1, 1) + gain(0, 0)) * (2 + crane), 1);
   EXPECT_EQ(station->WaitingCargoValue(), Pay(TrainCargoValue, 1) * 4);  // the other train is away
   EXPECT_EQ(station->UnlocksCount(), 3);
   EXPECT_EQ(station->UpgradesCount(), 4);

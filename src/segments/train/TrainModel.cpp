@@ -133,9 +133,8 @@ int64_t TrainModel::GetCargoValue(int atCargoLevel) const {
   return Truncate(configuration.GetValue(atCargoLevel, TrainCargoValue, 99));
 }
 
-float TrainModel::GetIdleEconomyTrainGains(int atSpeedLevel, int atCargoLevel, TrainSegmentConfigType column) const {
-  const double away = configuration.GetValue(atCargoLevel, TrainCargoIdle, 1);
-  const auto cargo = float(configuration.GetValue(atCargoLevel, column, away));
+float TrainModel::GetIdleEconomyTrainGains(int atSpeedLevel, int atCargoLevel) const {
+  const auto cargo = float(configuration.GetValue(atCargoLevel, TrainCargoIdle, 1));
   const auto speed = float(configuration.GetValue(atSpeedLevel, TrainSpeedIdleBonus, 1));
   return cargo * speed + cargo;
 }

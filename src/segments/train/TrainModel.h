@@ -94,10 +94,8 @@ class TrainModel final : public Held {
 
   // The pay for one unit, without bonuses.
   int64_t GetCargoValue(int atCargoLevel) const;
-  // What the train earns per minute while the player is away. `column` can name another column with incomes by cargo
-  // level.
-  float GetIdleEconomyTrainGains(int atSpeedLevel, int atCargoLevel,
-                                 TrainSegmentConfigType column = TrainSegmentConfigType::TrainCargoIdle) const;
+  // What the train earns per minute while the player is away.
+  float GetIdleEconomyTrainGains(int atSpeedLevel, int atCargoLevel) const;
 
  private:
   Earned Checked(int32_t level, int maxLevel, const char* name) const;

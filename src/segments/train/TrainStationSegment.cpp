@@ -74,11 +74,9 @@ int64_t TrainStationSegment::WaitingCargoValue() const {
 // Unlike at truck areas, each crane adds 1 to the factor on top of its multiplier.
 float TrainStationSegment::GainPerIdleMinute(const IdleTerms& terms) const {
   if (terms.needCranes && !cranes->HasUnlockedCrane()) return 0;
-  const auto column =
-      terms.forRewards ? TrainSegmentConfigType::TrainCargoRewardIncome : TrainSegmentConfigType::TrainCargoIdle;
   float gain = 0;
   for (const auto& train : trains->Trains())
-    gain += train->GetIdleEconomyTrainGains(train->SpeedLevel(), train->CargoLevel(), column);
+    gain += train->GetIdleEconomyTrainGains(train->SpeedLevel(), train->CargoLevel());
   float factor = 1;
   for (const auto& crane : cranes->All())
     if (crane->IsCraneUnlocked())

@@ -131,11 +131,9 @@ bool TruckLoadingZoneSegment::HasUpgradesLeft() const {
 float TruckLoadingZoneSegment::GainPerIdleMinute(const IdleTerms& terms) const {
   const ICraneModel& loader = *crane;
   if (terms.needCranes && !loader.IsCraneUnlocked()) return 0;
-  const auto column =
-      terms.forRewards ? TruckSegmentConfigType::TruckCargoRewardIncome : TruckSegmentConfigType::TruckCargoIdleBonus;
   float gain = 0;
   for (const auto& truck : trucks->All())
-    gain += truck->GetIdleEconomyTruckGains(truck->SpeedLevel(), truck->CargoLevel(), column);
+    gain += truck->GetIdleEconomyTruckGains(truck->SpeedLevel(), truck->CargoLevel());
   if (loader.IsCraneUnlocked()) gain *= loader.GetIdleMultiplier(terms.LevelOf(&loader, loader.SpeedLevel())) + 1;
   const DroneModel* drone = drones->Drone();
   return drone ? gain + drone->GetIdleEconomyDroneGains(drone->Level()) : gain;

@@ -155,9 +155,8 @@ int TruckModel::GetAvaliableUpgradesCount() const {
 
 ResourceDefinition* TruckModel::CostResource() const { return parentSegment.Definition()->mainResource; }
 
-float TruckModel::GetIdleEconomyTruckGains(int atSpeedLevel, int atCargoLevel, TruckSegmentConfigType column) const {
-  const double away = Value(atCargoLevel, TruckSegmentConfigType::TruckCargoIdleBonus, 1);
-  const auto cargo = float(Value(atCargoLevel, column, away));
+float TruckModel::GetIdleEconomyTruckGains(int atSpeedLevel, int atCargoLevel) const {
+  const auto cargo = float(Value(atCargoLevel, TruckSegmentConfigType::TruckCargoIdleBonus, 1));
   const auto speed = float(Value(atSpeedLevel, TruckSegmentConfigType::TruckSpeedIdleBonus, 1));
   return cargo * speed + cargo;
 }

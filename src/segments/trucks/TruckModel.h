@@ -99,10 +99,8 @@ class TruckModel final : public Held, public ITruckModel {
   int GetUpgradesCountByType(TruckSegmentConfigType type) const;
   ResourceDefinition* CostResource() const;
 
-  // Returns what the truck earns in a minute while the player is away. Rewards are measured by another column of cargo
-  // levels, TruckCargoRewardIncome.
-  float GetIdleEconomyTruckGains(int atSpeedLevel, int atCargoLevel,
-                                 TruckSegmentConfigType column = TruckSegmentConfigType::TruckCargoIdleBonus) const;
+  // Returns what the truck earns in a minute while the player is away.
+  float GetIdleEconomyTruckGains(int atSpeedLevel, int atCargoLevel) const;
 
  private:
   void ChooseDriver(const TruckState& saved);
