@@ -726,7 +726,10 @@ void KeenPlayer::WatchTraffic() {
   nextTrafficLook = Now() + 5;
   for (const ISegmentViewMediator* view : Get<IPlayfieldQuery>()->ActiveViews()) {
     const ISegment& segment = view->Segment();
-    if (segment.VehiclesCount() == 0 || segment.GainPerIdleMinute({.needCranes = true}) <= 0) continue;
+    if (segment.VehiclesCount() == 0 || segment.GainPerIdleMinute({.needCranes = true}) <= 0) {
+      lastPaid.erase(&segment);  // the rest begins when the machines can work
+      continue;
+    }
     double& last = lastPaid.try_emplace(&segment, Now()).first->second;
     if (Now() - last < longestRest) continue;
     diary.Fault(fmt::format("{} {} of location {} stands still", ToName(segment.GetSegmentType()), segment.Index() + 1,
