@@ -12,6 +12,7 @@
 #include "gui/FloatingMessages.h"
 #include "playfield/IPlayfieldQuery.h"
 #include "playfield/PlayfieldSignals.h"
+#include "playfield/camera/ICameraController.h"
 #include "profile/IProfileModel.h"
 #include "segments/machines/ConveyorView.h"
 #include "segments/machines/CraneView.h"
@@ -174,6 +175,13 @@ TEST(HudPlaces, TheHandToTheFirstStationCoversNoButtonAndLeadsThere) {
     const Rectangle hand{middle.x - size / 2, middle.y - size / 2, size, size};
     for (const LayoutRect* button : Buttons(player))
       EXPECT_FALSE(button->ScreenArea().Overlaps(hand)) << button->Object().Parent()->name << " at " << screen.x;
+    if (screen.x > 1024) {  // on the narrow screen, the finger picks up cargo there
+      const auto camera = player.Get<ICameraController>();
+      const float start = camera->CameraPosition().x;
+      player.Drag(middle, middle - Vector2{60, 0});
+      player.Wait(1);
+      EXPECT_GT(camera->CameraPosition().x, start) << "the hand keeps the player from dragging the view";
+    }
     player.TapAt(middle);
     player.Wait(2);
     const ISegmentViewMediator& station = *player.Get<IPlayfieldQuery>()->GetFirstLocked(SegmentType::TrainStation, 1);

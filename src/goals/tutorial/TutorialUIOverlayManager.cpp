@@ -25,10 +25,6 @@ void TutorialUIOverlayManager::Initialize(SceneObject& root) {
   messenger = CanvasFactory::Build<TutorialMessengerMV>(root);
   circle = CanvasFactory::Build<TutorialCircleOverlayMV>(root);
   character = CanvasFactory::Build<TutorialCharacterMV>(root);
-  if (pointer)
-    pointer->canvasMV->Follow = [this] {
-      camera->ShowSegment(SegmentType::TrainStation, locations->ActiveLocationIndex());
-    };
   languageChanges = texts->Changed.Add([this] { saidKey = nullptr; });
   cargoMoves += soldAtPort->Add([this](auto&&...) { End(portLesson); });
   cargoMoves += placedAtAirport->Add([this](auto&&...) { End(airportLesson); });
@@ -51,11 +47,25 @@ void TutorialUIOverlayManager::UpdateInput(IInputState& input) {
     else
       (this->*showHints)(input.deltaTime);
   }
-  if (leadsToStation) {
-    pointer->Update(input.deltaTime);
-    pointer->UpdateInput(input);
-  }
+  if (leadsToStation) FollowHand(input);
   circle->Update(input.deltaTime);
+}
+
+// Leads to the station when the player taps the hand. Only the tap's end is consumed, so that the player can drag the
+// view, or cargo, from where the hand is.
+void TutorialUIOverlayManager::FollowHand(IInputState& input) {
+  constexpr float farthest = 38;  // canvas units; a finger that moves farther doesn't tap
+  Canvas& canvas = *pointer->GetCanvas();
+  const Vector2 place = input.touch.position;
+  if (input.touch.phase == TouchPhase::Began) {
+    touchesHand = !input.isConsumed && canvas.HitAt(place);
+    touchedAt = place;
+  }
+  touchesHand &= (place - touchedAt).Length() <= farthest * canvas.ScaleFactor();
+  if (!touchesHand || input.isConsumed || input.touch.phase != TouchPhase::Ended) return;
+  touchesHand = false;
+  input.SetAsConsumed();
+  camera->ShowSegment(SegmentType::TrainStation, locations->ActiveLocationIndex());
 }
 
 // Popups lie above the screens but below the hints, so the hints would cover them.

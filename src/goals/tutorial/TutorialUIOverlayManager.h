@@ -61,6 +61,8 @@ class TutorialUIOverlayManager final : public ITutorialUIOverlay {
   // confusing then.
   bool IsElsewhere(Point control) const;
 
+  void FollowHand(IInputState& input);
+
   // Hints by kind
   void ShowOnly(bool pointerShown, bool messageShown, bool characterShown);
   void HideAll();  // also hides the mask
@@ -119,6 +121,8 @@ class TutorialUIOverlayManager final : public ITutorialUIOverlay {
   std::unique_ptr<CanvasFacade<TutorialCharacterMV>> character;
   TutorialState state = TutorialState::None;
   bool leadsToStation = false;  // the hand points to a train station off the screen, and can be tapped
+  bool touchesHand = false;     // the current touch began on the hand, and hasn't moved since
+  Vector2 touchedAt;            // pixels
 
   // The current message, so that its text is looked up only once.
   const char* saidKey = nullptr;

@@ -29,7 +29,6 @@ class TutorialPointerMV final : public CanvasMV {
   Property<std::string> cargoSprite{this, "cargoSprite"};
   Property<std::string> cargoLogo{this, "cargoLogo"};
   Property<Color> cargoColor{this, "cargoColor"};
-  Action Follow{this, "Follow"};  // called when the player taps the hand, if the canvas gets input
 
   void Describe(Members& m) override;
   void OnWrapped() override;
