@@ -173,7 +173,7 @@ bool MeasureHub() {
   kept &= Report("  lines about errors", LoggedErrorCount() - errorsBefore, 0, "");
   const int64_t unboosted = trucks.lastHour;
   StartBoosts(game.Playfield());
-  double boosted = INFINITY;  // the least of six runs of ten minutes: other programs can only add to it
+  double boosted = INFINITY;  // the fastest of six runs: other programs on the machine slow some of them down
   for (int run = 0; run < 6; ++run) {
     constexpr int steps = int(600 / frame);
     const double taken = Milliseconds([&] {

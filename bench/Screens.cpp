@@ -232,7 +232,8 @@ bool MeasureScreens() {
   Costs most;
   const char* heaviest = "";
   for (const Opening& opening : openings) {
-    Costs least = Open(opening, data);  // the other programs on the machine can only add to it
+    // The least of five openings counts: other programs on the machine slow some of them down.
+    Costs least = Open(opening, data);
     for (int i = 1; i < 5; ++i) {
       const Costs again = Open(opening, data);
       for (double Costs::*cost : allCosts) least.*cost = std::min(least.*cost, again.*cost);

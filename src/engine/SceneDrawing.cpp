@@ -69,7 +69,8 @@ void SceneDrawing::DrawThrough(const Camera& camera, IRenderer& renderer) {
 
   Preparation preparation(renderer);
   const SceneView ahead{preparation, view.origin, view.scale};
-  // At 3840 x 2160, the ground of an airport takes some tenths of a second to draw. It is begun a screen's width away.
+  // At 3840 x 2160, the ground of an airport takes some tenths of a second to draw. That begins when it is a screen's
+  // width away.
   const Rectangle aheadArea{area.x - area.width, area.y, 3 * area.width, area.height};
   stillFrames = std::exchange(lastArea, area) == area ? stillFrames + 1 : 0;
 

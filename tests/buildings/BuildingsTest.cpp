@@ -212,7 +212,8 @@ TEST_F(BuildingsTest, RestaurantEarnsByTheCargoThatWaitsAtItsLine) {
   Wait(3);
   EXPECT_EQ(payouts, (std::vector<int64_t>{350, 350, 350, 700}));
 
-  // At another location it neither earns nor is built. Only an absence brings its upgrade on.
+  // While the player is at another location, the restaurant neither earns nor goes on with its upgrade. Only an absence
+  // brings the upgrade on.
   restaurant.TryUpgrade(Note());
   const auto secondsLeft = [&] { return restaurant.GetUpgradeProcess().TimeLeft().count(); };
   const double whole = secondsLeft();

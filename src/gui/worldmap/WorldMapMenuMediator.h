@@ -56,7 +56,8 @@ struct WorldMapContext final : BindingContext {
   Action ExecuteOnCloseClicked{this, "ExecuteOnCloseClicked"};
 };
 
-// What the player needs before a location can be unlocked. Empty for locations that don't exist yet.
+// The context of all popups about a location. It tells what the player needs before the location can be unlocked. Empty
+// for locations that don't exist yet.
 struct WorldMapTeaserPopupContext final : BindingContext {
   Property<int32_t> CurrentLocationUnlocks{this, "CurrentLocationUnlocks"};
   Property<int32_t> RequiredLocationUnlocks{this, "RequiredLocationUnlocks"};

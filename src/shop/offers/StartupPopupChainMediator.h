@@ -42,7 +42,7 @@ class StartupPopupChainMediator {
     PopupType type;
     int64_t order;
     std::string offer;             // payment identifier, empty for other windows
-    bool countsAsOpening = false;  // the bundle greets the player, which it does only so many times
+    bool countsAsOpening = false;  // its definition limits how often the bundle opens by itself
   };
 
   void Greet(IdleTimeSource source, bool isIdleCashBlocked);
