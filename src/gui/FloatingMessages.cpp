@@ -105,14 +105,15 @@ bool FloatingMessageInstance::LeavePrice() {
   return true;
 }
 
-// Avoids overlapping texts: trucks of neighbouring lanes often return together. The text is moved to the side; if there
-// is no room, it starts higher, or lower if the HUD is above. Next to a price it starts higher first: the price leaves
-// only one side, and there are the lanes that haven't earned the money.
+// Avoids overlapping texts: trucks of neighbouring lanes often return together. The text starts higher or, away from
+// prices, lower. It is moved far to the side only if there is no other room, because other lanes haven't earned the
+// money.
 void FloatingMessageInstance::MakeRoomFor(const std::vector<FloatingMessageInstance*>& others) {
+  const bool isBesidePrice = LeavePrice();
   const float height = size.y + spaceBetween;
-  if (LeavePrice() && MoveAside(others, halfLane, height)) return;
   const float farthest = std::max(farthestBeside, size.x + 2 * spaceBetween);  // even long texts fit beside each other
-  MoveAside(others, farthest, origin.y + mostRows * height > highest ? -height : height);
+  for (const float reach : {halfLane, farthest})
+    if (MoveAside(others, reach, height) || (!isBesidePrice && MoveAside(others, reach, -height))) return;
 }
 
 // Moves the text to the side by up to `farthest`, or as many rows as necessary by `step`. Returns false if there is no

@@ -242,6 +242,8 @@ TEST(HudPlaces, SumsOfTheLastTruckNeitherCoverNorPassTheNextLanesPrice) {
       }
       player.Photograph(fmt::format("SumsBesideAPrice{}_{}", lanes, amount));
     }
+    for (int i = 0; i < 400; ++i, player.Frame())  // the sums of the trucks and their drone
+      for (const Rectangle& sum : Sums(player)) ASSERT_LT(sum.x, price.Center().x) << lanes << " lanes at work";
   }
 }
 
