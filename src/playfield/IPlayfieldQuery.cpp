@@ -125,16 +125,13 @@ bool IPlayfieldQuery::IsAnyDronePresent() const { return GetDrones(allLocations)
 
 int IPlayfieldQuery::GetCurrentUnlocksCount(int locationIndex) const {
   int count = 0;
-  for (const ISegment& segment : SegmentList<ISegment>(Segments(), allSegmentKinds, locationIndex))
-    count += GetCurrentUnlocksCount(segment);
+  for (const ISegment& segment : SegmentList<ISegment>(Segments(), allSegmentKinds, locationIndex)) {
+    const SegmentType type = segment.GetSegmentType();
+    const BuildingState building = segment.GetBuildingState();
+    const bool isBought = building >= BuildingState::ConstructionInProgress && building <= BuildingState::Active;
+    count += segment.UnlocksCount() + ((type == RestaurantBuilding || type == Hotel) && isBought);
+  }
   return count;
-}
-
-int IPlayfieldQuery::GetCurrentUnlocksCount(const ISegment& segment) {
-  const SegmentType type = segment.GetSegmentType();
-  const BuildingState building = segment.GetBuildingState();
-  const bool isBought = building >= BuildingState::ConstructionInProgress && building <= BuildingState::Active;
-  return segment.UnlocksCount() + ((type == RestaurantBuilding || type == Hotel) && isBought);
 }
 
 int IPlayfieldQuery::GetTotalUpgradesCount(int locationIndex) const {

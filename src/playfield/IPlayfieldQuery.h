@@ -92,8 +92,6 @@ class IPlayfieldQuery {
   // much can be unlocked at a location in all, or -1 when the location doesn't exist.
   virtual int GetSegmentsCount(SegmentType segmentType, int locationIndex) const = 0;
   virtual int GetTotalUnlocksCount(int locationIndex) const = 0;
-  // Returns the leftmost segment of a location with something left to unlock, or nullptr.
-  virtual ISegment* GetFirstWithUnlocksLeft(int locationIndex) const = 0;
 
   // ---- Segments by kind
 
@@ -146,8 +144,7 @@ class IPlayfieldQuery {
   // ---- Progress of a location
 
   int GetCurrentUnlocksCount(int locationIndex) const;  // how many of GetTotalUnlocksCount the player has
-  static int GetCurrentUnlocksCount(const ISegment& segment);
-  int GetTotalUpgradesCount(int locationIndex) const;  // levels that the player has bought
+  int GetTotalUpgradesCount(int locationIndex) const;   // levels that the player has bought
 
   bool HasSegment(SegmentType segmentType, int locationIndex) const;
   int GetUnlockedCount(SegmentType segmentType, int locationIndex) const;

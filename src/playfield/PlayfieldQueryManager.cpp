@@ -39,24 +39,10 @@ int PlayfieldQueryManager::CountUnlocks(int locationIndex) const {
   for (const auto& [segmentType, kind] : traffic->All()) {
     const auto isAlike = [type = segmentType](const auto& row) { return row.segmentType == type; };
     const auto segments = int(std::count_if(rows.begin(), rows.end(), isAlike));
-    for (int segment = 0; segment < segments; ++segment) unlocks += CountUnlocks(segmentType, segment, locationIndex);
+    unlocks += segments * kind->furtherUnlocks;
+    for (int segment = 0; segment < segments; ++segment)
+      for (const ISegmentSheets::Column price : kind->unlockColumns)
+        unlocks += kind->sheets->LastLevel(segment, price, locationIndex, LocationType::Generic) + 1;
   }
   return unlocks;
-}
-
-// Counts the purchases in one segment. A restaurant or hotel is a single purchase.
-int PlayfieldQueryManager::CountUnlocks(SegmentType segmentType, int segment, int locationIndex) const {
-  const TrafficKind* kind = traffic->Find(segmentType);
-  if (!kind) return segmentType == SegmentType::RestaurantBuilding || segmentType == SegmentType::Hotel;
-  int unlocks = kind->furtherUnlocks;
-  for (const ISegmentSheets::Column price : kind->unlockColumns)
-    unlocks += kind->sheets->LastLevel(segment, price, locationIndex, LocationType::Generic) + 1;
-  return unlocks;
-}
-
-ISegment* PlayfieldQueryManager::GetFirstWithUnlocksLeft(int locationIndex) const {
-  for (ISegment& segment : SegmentList<ISegment>(Segments(), allSegmentKinds, locationIndex))
-    if (GetCurrentUnlocksCount(segment) < CountUnlocks(segment.GetSegmentType(), segment.Index(), locationIndex))
-      return &segment;
-  return nullptr;
 }

@@ -18,12 +18,10 @@ class PlayfieldQueryManager : public IPlayfieldQuery {
   std::span<ISegmentViewMediator* const> Views() const override { return locationMediator->Views(); }
   int GetSegmentsCount(SegmentType segmentType, int locationIndex) const override;
   int GetTotalUnlocksCount(int locationIndex) const override;
-  ISegment* GetFirstWithUnlocksLeft(int locationIndex) const override;
 
  private:
   void OnSegmentsChanged();
   int CountUnlocks(int locationIndex) const;
-  int CountUnlocks(SegmentType segmentType, int segment, int locationIndex) const;
   const ISegmentsController& Controller() const {
     return locationType == LocationType::Event ? *eventController : *genericController;
   }

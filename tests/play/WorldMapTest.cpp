@@ -1,7 +1,4 @@
-#include <fmt/format.h>
-
 #include "Boss.h"
-#include "Buildings.h"
 #include "FullHub.h"
 #include "Readable.h"
 #include "architecture/items/IItemManager.h"
@@ -13,7 +10,6 @@
 #include "economy/research/IResearchModel.h"
 #include "engine/Controls.h"
 #include "gui/worldmap/WorldMapMenuMediator.h"
-#include "playfield/ILocationMediator.h"
 #include "playfield/ILocationProxy.h"
 #include "segments/machines/CraneViewBase.h"
 #include "segments/trucks/TruckLoadingSlotView.h"
@@ -152,6 +148,15 @@ TEST(WorldMap, TheSecondLocationOpensWhenTheFirstIsComplete) {
   Tourist player(SaveAlmostAll);
   player.Get<IEconomyController>()->AddMoney(1'000'000'000, player.Get<IResourceProxy>()->SoftCurrency());
   EXPECT_FALSE(player.See(mark));
+  ASSERT_TRUE(player.OpenMap() && player.Tap(map + "/World/Location02/Teaser"));
+  player.Wait(0.5);
+  player.Photograph("LocationTeaser");
+  ASSERT_TRUE(player.Tap("PopupWorldMapLocation02TeaserMV/Teaser/Card/Window/Content/Confirm"));
+  player.Wait(1);
+  EXPECT_FALSE(player.See("PopupWorldMapLocation02TeaserMV"));
+  EXPECT_TRUE(player.See(map)) << "reading what a location waits for leads nowhere else";
+  player.Press(Key::Escape);
+  player.Wait(0.5);
   ASSERT_TRUE(player.BuyLane());
   player.Wait(1);
   EXPECT_TRUE(player.See(mark));
@@ -183,54 +188,6 @@ TEST(WorldMap, TheSecondLocationOpensWhenTheFirstIsComplete) {
   EXPECT_EQ(player.Location(), 2);
   ASSERT_TRUE(player.OpenMap());
   EXPECT_FALSE(player.See(arrow));
-}
-
-// Each thing that may be missing, and each place where the player can ask for it.
-TEST(WorldMap, LeadsToWhatIsMissingForTheNextLocation) {
-  struct Case {
-    SegmentType kind;
-    int index;
-  };
-  for (const Case& missing : {Case{SegmentType::TruckLoadingArea, 1},
-                              {SegmentType::RestaurantBuilding, 0},
-                              {SegmentType::TrainStation, 1},
-                              {SegmentType::Hotel, 0}}) {
-    SCOPED_TRACE(ToName(missing.kind));
-    Tourist player([&](const auto& data) {
-      PlayerProfile profile = FullHub(SystemClock().Ticks(), 1);
-      int index = 0;
-      for (auto& state : profile.playfieldSegmentStates) {
-        if (state->Type() != missing.kind || index++ != missing.index) continue;
-        if (auto* yard = dynamic_cast<TruckLoadingAreaPersistentState*>(state.get()))
-          yard->droneState.reset();
-        else if (auto* station = dynamic_cast<TrainSegmentPersistentState*>(state.get()))
-          station->craneStates->back().unlocked = false;
-        else
-          dynamic_cast<BuildingPersistentState&>(*state).buildingState = BuildingState::Unlocked;
-      }
-      SaveProfile(data, profile);
-    });
-    player.LeaveGreetings();
-    for (const int from : {1, 3}) {
-      player.Get<SwitchLocationSignal>()->Dispatch(LocationType::Generic, from);
-      player.Wait(1);
-      ASSERT_TRUE(player.OpenMap());
-      ASSERT_TRUE(player.Tap(map + "/World/Location02/Teaser"));
-      player.Wait(0.5);
-      player.Photograph("LocationTeaser");
-      ASSERT_TRUE(player.Tap("PopupWorldMapLocation02TeaserMV/Teaser/Card/Window/Content/Confirm"));
-      ASSERT_TRUE(player.Land());
-      player.Wait(2);
-      player.Photograph(fmt::format("LocationMissing{}From{}", ToName(missing.kind), from));
-      EXPECT_FALSE(player.Get<IGuiWindowQuery>()->HasPopup());
-      EXPECT_EQ(player.Location(), 1);
-      for (const ISegmentViewMediator& view : player.Get<ILocationMediator>()->GetActiveSegments(missing.kind))
-        if (view.SegmentIndex() == missing.index) {
-          const float middle = player.At(view.Position() + Vector3{view.WidthX() / 2, 0, 0}).x;
-          EXPECT_NEAR(middle, player.screen.x / 2, missing.kind == SegmentType::Hotel ? 300 : 2);  // last on the line
-        }
-    }
-  }
 }
 
 TEST(WorldMap, HurriedTapsTravelOnce) {

@@ -46,7 +46,6 @@ struct StandInQuery final : IPlayfieldQuery {
   std::span<ISegmentViewMediator* const> Views() const override { return views; }
   int GetSegmentsCount(SegmentType, int) const override { return 0; }
   int GetTotalUnlocksCount(int) const override { return 0; }
-  ISegment* GetFirstWithUnlocksLeft(int) const override { return nullptr; }
 };
 
 // The player is at the first location until the test says otherwise.

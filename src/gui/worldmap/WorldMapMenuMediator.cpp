@@ -11,7 +11,6 @@ constexpr std::string_view TropicalIslandRewardLandmarkName = "Category.Special.
 constexpr std::string_view TropicalIslandRewardLandmark02Name = "Category.Special.Event.Landmark.TropicalIsland1";
 constexpr int32_t PopupSortIndex = 200;
 constexpr float UpdateInterval = 0.5f;
-constexpr float timeToUncover = 0.5f;  // seconds until the transition has uncovered the playfield
 
 }  // namespace
 
@@ -117,8 +116,8 @@ void WorldMapMenuMediator::ReportOpening() {
 
 // ---- What the player asks for
 
-void WorldMapMenuMediator::Travel(WorldMapLocation location, std::function<void()> arrived) {
-  transition->StartTransition([this, location, arrived = std::move(arrived)] {
+void WorldMapMenuMediator::Travel(WorldMapLocation location) {
+  transition->StartTransition([this, location] {
     if (location == WorldMapLocation::EventLocation) {
       openIsland->Dispatch();
     } else {
@@ -126,7 +125,6 @@ void WorldMapMenuMediator::Travel(WorldMapLocation location, std::function<void(
       farthest = std::max(farthest, int(location));
     }
     closeScreen->Dispatch(WorldMapMenuViewName);
-    if (arrived) arrived();
   });
 }
 
@@ -138,26 +136,14 @@ void WorldMapMenuMediator::Unlock(WorldMapLocation location) {
 }
 
 void WorldMapMenuMediator::Tease(WorldMapLocation location) {
-  const auto required = WorldMapLocation(int(location) - 1);
   const auto teaser = std::make_shared<WorldMapTeaserPopupContext>();
   teaser->CurrentLocationUnlocks = map->CurrentLocationUnlocks;
   teaser->RequiredLocationUnlocks = map->RequiredLocationUnlocks;
   teaser->LocationLocalizationTag = std::string(GetLocalizationTag(location));
-  teaser->RequiredLocationLocalizationTag = std::string(GetLocalizationTag(required));
-  teaser->ShowMissing = [this, required] { ShowMissing(required); };
+  teaser->RequiredLocationLocalizationTag = std::string(GetLocalizationTag(WorldMapLocation(int(location) - 1)));
   OpenPopup(
       location == WorldMapLocation::Location02 ? "PopupWorldMapLocation02TeaserMV" : "PopupWorldMapLocation03TeaserMV",
       teaser);
-}
-
-// Travels to a location, and moves the camera to the first segment with something left to buy.
-void WorldMapMenuMediator::ShowMissing(WorldMapLocation location) {
-  const auto show = [this, location](float) {
-    const ISegment* missing = playfield->GetFirstWithUnlocksLeft(int(location));
-    for (const ISegmentViewMediator* view : playfield->ActiveViews())
-      if (&view->Segment() == missing) camera->ShowSegment(*view);
-  };
-  Travel(location, [this, show] { glide = updates->Register(show, 0, timeToUncover, 1); });
 }
 
 void WorldMapMenuMediator::OpenPopup(std::string name, const std::shared_ptr<WorldMapTeaserPopupContext>& shown) {

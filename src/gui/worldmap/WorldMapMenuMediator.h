@@ -9,7 +9,6 @@
 #include "playfield/ILocationProxy.h"
 #include "playfield/ISegmentsController.h"
 #include "playfield/ISpecialEventProxy.h"
-#include "playfield/camera/ICameraController.h"
 #include "profile/IProfileModel.h"
 #include "runtime/IAnalytics.h"
 #include "runtime/IUpdateController.h"
@@ -64,7 +63,6 @@ struct WorldMapTeaserPopupContext final : BindingContext {
   Property<std::string> LocationLocalizationTag{this, "LocationLocalizationTag"};
   Property<std::string> RequiredLocationLocalizationTag{this, "RequiredLocationLocalizationTag"};
   Action ExecuteOnComingSoonButtonClicked{this, "ExecuteOnComingSoonButtonClicked"};
-  Action ShowMissing{this, "ShowMissing"};
 };
 
 // Opens the world map and carries out its actions.
@@ -80,18 +78,15 @@ class WorldMapMenuMediator {
   void RefreshEvent();
   void ReportOpening();
 
-  void Travel(WorldMapLocation location, std::function<void()> arrived = {});
+  void Travel(WorldMapLocation location);
   void Unlock(WorldMapLocation location);
   void Tease(WorldMapLocation location);
-  void ShowMissing(WorldMapLocation location);
   void OpenPopup(std::string name, const std::shared_ptr<WorldMapTeaserPopupContext>& shown);
 
   Inject<WorldMapMenuProxy> locations;
   Inject<LandmarkWorldMapProxy> landmarks;
   Inject<ILocationProxy> player;
   Inject<ISegmentsController> segments;
-  Inject<IPlayfieldQuery> playfield;
-  Inject<ICameraController> camera;
   Inject<IBankController> banks;
   Inject<ISkillProvider> skills;
   Inject<ISpecialEventProxy> specialEvents;
@@ -115,6 +110,5 @@ class WorldMapMenuMediator {
 
   std::shared_ptr<WorldMapContext> map;  // null until the map is first opened
   int farthest = 0;                      // the highest location that the player has travelled to since the start
-  Connection glide;                      // waits to move the camera after a journey
   Connections connections;
 };
