@@ -67,10 +67,10 @@ void StartupPopupChainMediator::Add(Job job) {
   jobs.insert(behind, std::move(job));
 }
 
-// Returns true while an event runs that was not announced to the player yet.
+// Returns true while an event runs that was not announced to the player yet. Who has gone there from the map knows it.
 bool StartupPopupChainMediator::IsEventNews() const {
   const SpecialEventItem* event = events->RunningEvent();
-  return event && !event->announced && clock->Ticks() < event->expireTime;
+  return event && !event->announced && !event->visited && clock->Ticks() < event->expireTime;
 }
 
 void StartupPopupChainMediator::Update() {
