@@ -163,6 +163,18 @@ TEST(BuildingViews, StandOnEveryLine) {
   EXPECT_EQ(parks, "ParkIsland1 ParkIsland2 ");
 }
 
+// In the old world, the price of a bank stands over its plot. The player can buy the missing gems, so it is never grey.
+TEST(BuildingViews, PricesInGemsAreNeverGrey) {
+  Tourist player(Unlocked, 0);
+  int banks = 0;
+  for (const BuildingOverlayUnlockedMV* sign : player.All<BuildingOverlayUnlockedMV>()) {
+    if (!sign->UseHC) continue;
+    ++banks;
+    EXPECT_TRUE(sign->CanAfford);
+  }
+  EXPECT_GT(banks, 0);
+}
+
 TEST(BuildingViews, ARestaurantPaysWhereItStands) {
   Tourist player(Active);
   std::vector<MoneyGainedSignalParameters> gains;

@@ -12,7 +12,7 @@
 void BuildingOverlayUnlockedMV::ModelUpdate(float) {
   if (!building) return;
   const ResourceDefinition& currency = building->ConstructionPriceResource();
-  CanAfford = economy->CanAfford(building->ConstructionPrice(), &currency);
+  CanAfford = economy->IsDeficiencyAvailable(&currency) || economy->CanAfford(building->ConstructionPrice(), &currency);
   const int64_t price = economy->GetFinalPrice(building->ConstructionPrice(), &currency);
   if (price == unlockPrice) return;
   unlockPrice = price;

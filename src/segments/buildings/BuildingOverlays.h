@@ -37,7 +37,7 @@ class BuildingOverlayUnlockedMV final : public BuildingOverlayMV {
  public:
   Property<std::string> unlockPriceString{this, "unlockPriceString"};
   Property<bool> UseHC{this, "UseHC"};
-  Property<bool> CanAfford{this, "CanAfford"};
+  Property<bool> CanAfford{this, "CanAfford"};  // also true for prices in gems: the player can buy the missing ones
 
   void ModelUpdate(float deltaTime) override;
 
