@@ -84,7 +84,8 @@ struct Window::Implementation {
   SDL_Window* window;
   Preferences& preferences;
   WindowPlace place;
-  bool releasedAtOnce = false;  // pressed and released within one frame; the release follows in the next
+  bool releasedAtOnce = false;     // pressed and released within one frame; the release follows in the next
+  std::optional<Vector2> movedTo;  // where the pointer went after a press in this frame; it follows in the next
   bool minimized = false;
   bool hasKeyboard = true;
   bool stale = true;  // the desktop may have lost the picture: all of it must be shown again
@@ -121,6 +122,14 @@ struct Window::Implementation {
     SDL_GetWindowSize(window, &place.width, &place.height);
   }
 
+  // In the frame of a press, the pointer stays where the button was pressed. Otherwise a fast drag would begin beside
+  // the crate that it takes, or even count as a tap at its end.
+  void MovePointer(Vector2 position, Input& input) {
+    if (input.pressed && !input.wasPressed)
+      movedTo = position;
+    else
+      input.pointer = position;
+  }
   void Press(Input& input) {
     input.pressed = true;
     releasedAtOnce = false;
@@ -213,6 +222,7 @@ void Window::Read(Input& input) {
   Implementation& own = *implementation;
   input.wasPressed = input.pressed;
   if (std::exchange(own.releasedAtOnce, false)) input.pressed = false;
+  if (const auto position = std::exchange(own.movedTo, std::nullopt)) input.pointer = *position;
   input.fingers.BeginFrame();
   input.wheel = 0;
   input.keysDown.clear();
@@ -230,12 +240,12 @@ void Window::Read(Input& input) {
   for (SDL_Event event; SDL_PollEvent(&event);) {
     switch (event.type) {
       case SDL_MOUSEMOTION:
-        input.pointer = own.Place(event.motion.x, event.motion.y, input);
+        own.MovePointer(own.Place(event.motion.x, event.motion.y, input), input);
         break;
       case SDL_MOUSEBUTTONDOWN:
       case SDL_MOUSEBUTTONUP:
         if (event.button.button != SDL_BUTTON_LEFT) break;
-        input.pointer = own.Place(event.button.x, event.button.y, input);
+        own.MovePointer(own.Place(event.button.x, event.button.y, input), input);
         if (event.type == SDL_MOUSEBUTTONDOWN)
           own.Press(input);
         else

@@ -426,16 +426,16 @@ TEST_F(DrawingTest, WindowPassesOnInput) {
   const Connection close = window->CloseRequested.Add([&] { closing = true; });
 
   SDL_Event event{};
-  const auto press = [&](uint32_t type) {
+  const auto press = [&](uint32_t type, int x, int y) {
     event = {};
     event.type = type;
     event.button.button = SDL_BUTTON_LEFT;
-    event.button.x = 10;
-    event.button.y = 19;
+    event.button.x = x;
+    event.button.y = y;
     SDL_PushEvent(&event);
   };
-  press(SDL_MOUSEBUTTONDOWN);
-  press(SDL_MOUSEBUTTONUP);
+  press(SDL_MOUSEBUTTONDOWN, 10, 19);
+  press(SDL_MOUSEBUTTONUP, 200, 119);
   event = {};
   event.type = SDL_KEYDOWN;
   event.key.keysym.sym = SDLK_RIGHT;
@@ -444,7 +444,7 @@ TEST_F(DrawingTest, WindowPassesOnInput) {
   event.type = SDL_QUIT;
   SDL_PushEvent(&event);
 
-  // A tap that is shorter than a frame is still seen as a press, then as a release.
+  // A tap or a drag that is shorter than a frame is still seen as a press, then as a release, each in its place.
   window->Read(input);
   EXPECT_TRUE(input.pressed && !input.wasPressed);
   EXPECT_EQ(input.pointer, (Vector2{10, 700}));
@@ -452,6 +452,7 @@ TEST_F(DrawingTest, WindowPassesOnInput) {
   EXPECT_TRUE(closing);
   window->Read(input);
   EXPECT_TRUE(!input.pressed && input.wasPressed);
+  EXPECT_EQ(input.pointer, (Vector2{200, 600}));
   EXPECT_TRUE(input.keysDown.empty());
   EXPECT_EQ(input.keysHeld, std::vector{Key::Right});
   Draw([] {});
