@@ -34,7 +34,7 @@ class FloatingMessageInstance final : public Component {
   // The place that prices leave free at the height of the text, in units of the playfield.
   struct Gap {
     float left = -1e9f, right = 1e9f;
-    float top;  // of the highest of these prices
+    float top;  // upper edge of the highest price there
   };
   Gap BetweenPrices() const;
   void LeaveHud();

@@ -100,7 +100,7 @@ bool StartupPopupChainMediator::Show(const Job& job) {
       openAnnouncement->Dispatch();
       return true;
     case PopupType::Subscription:
-      // Without store and internet, nobody knows whether the membership goes on.
+      // Without store and internet, the game can't know whether the membership goes on.
       if (subscriptions->HasActiveSubscription() && (isStoreOpen || reachability->IsInternetReachable())) return false;
       if (!BookSubscription()) return false;
       openSubscription->Dispatch(SubscriptionMenuSender::StartupPopup);

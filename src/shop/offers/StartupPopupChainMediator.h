@@ -42,7 +42,7 @@ class StartupPopupChainMediator {
     PopupType type;
     int64_t order;
     std::string offer;             // payment identifier, empty for other windows
-    bool countsAsOpening = false;  // its definition limits how often the bundle opens by itself
+    bool countsAsOpening = false;  // a bundle may only open by itself now and then
   };
 
   void Greet(IdleTimeSource source, bool isIdleCashBlocked);
