@@ -54,11 +54,7 @@ inline void ForAll(uint32_t* target, const uint32_t* source, int count, Operatio
     const Pixels result = operation(Load(source), Load(target));
     std::memcpy(target, &result, sizeof result);
   }
-  if (count <= 0) return;
-  Pixels from{}, to{};
-  for (int i = 0; i < count; ++i) from[i] = source[i], to[i] = target[i];
-  const Pixels result = operation(from, to);
-  for (int i = 0; i < count; ++i) target[i] = result[i];
+  for (; count > 0; --count, ++target, ++source) *target = operation(Repeat(*source), Repeat(*target))[0];
 }
 
 }  // namespace

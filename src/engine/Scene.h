@@ -61,6 +61,7 @@ class SceneObject final : public Held {
     scale = newScale;
     isOnlyMoved = rotation == 0 && scale == Vector2{1, 1};
   }
+  bool IsOnlyMoved() const { return isOnlyMoved; }  // neither rotated nor scaled
   Vector3 Position() const;
   void SetPosition(Vector3 world);
   Vector3 ToWorld(Vector3 local) const;
@@ -136,7 +137,7 @@ class SceneObject final : public Held {
   Vector3 localPosition;
   Vector2 scale{1, 1};
   float rotation = 0;
-  bool isOnlyMoved = true;  // neither rotated nor scaled, as most objects
+  bool isOnlyMoved = true;  // stays true for most objects
   bool activeSelf = true;
   bool active = true;
 };

@@ -7,10 +7,10 @@
 
 WorldPlace::WorldPlace(const SceneObject& object) {
   for (const SceneObject* at = &object; at; at = at->Parent()) {
-    const auto lifted = [at](Vector2 v) { return Rotated({v.x * at->Scale().x, v.y * at->Scale().y}, at->Rotation()); };
-    origin = lifted(origin) + at->LocalPosition().Flat();
-    right = lifted(right);
-    up = lifted(up);
+    if (!at->IsOnlyMoved())
+      for (Vector2* v : {&origin, &right, &up})
+        *v = Rotated({v->x * at->Scale().x, v->y * at->Scale().y}, at->Rotation());
+    origin = origin + at->LocalPosition().Flat();
     z += at->LocalPosition().z;
   }
 }
