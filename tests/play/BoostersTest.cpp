@@ -380,7 +380,7 @@ TEST(Boosters, AreWithinReachInTheTutorial) {
   EXPECT_TRUE(player.WaitUntil([&] { return tutorial->GetState() > TutorialState::SpeedBooster; }, 20));
 }
 
-// The absence is paid for two hours at most, and the booster doubles one of them.
+// The absence is paid for four hours at most, and the booster doubles one of them.
 TEST(Boosters, PayForTheirShareOfAnAbsence) {
   Investor player;
   ASSERT_TRUE(player.Tap("HudMV/Offers/ProfitBoost/Button"));
