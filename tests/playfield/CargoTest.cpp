@@ -252,6 +252,12 @@ TEST_F(Dragging, AFingerThatMovesTakesCargoOutOfTheClawAndATapGoesToWhatIsBelow)
   EXPECT_EQ(events, "Red ");
   Release();
   ExpectAtRest();
+
+  crate->PickUpStart(PickUpType::Crane);
+  Press(OnScreen(rest.Flat()));
+  input.pointer = OnScreen({8, 2});
+  Release();
+  EXPECT_EQ(truck->received, 1) << "a fast finger is lifted before it is seen to move";
 }
 
 TEST_F(Dragging, CargoThatNobodyHoldsDisappears) {

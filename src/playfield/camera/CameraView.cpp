@@ -106,13 +106,15 @@ void CameraView::UpdateInput(IInputStateTrucks& input) {
 
 void CameraView::FollowPress(const Touch& touch) {
   const Vector2 place = camera->ScreenToViewport(touch.position).Flat();
-  if (touch.phase == TouchPhase::Began) press = {place};
-  if (touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled) press.isBesideCargo = false;
-  if (touch.phase != TouchPhase::Canceled && (place - press.start).Length() <= tapTolerance) return;
-  press.isTap = false;
-  if (press.isBesideCargo && press.cargo && press.cargo->IsPickedUp() == press.isCarried)
-    dragManager->ActedOnPickupable(*press.cargo);
-  press.cargo = nullptr;
+  if (touch.phase == TouchPhase::Began || touch.phase == TouchPhase::Canceled) press = {place};
+  if ((place - press.start).Length() > tapTolerance) {
+    press.isTap = false;
+    if (press.isBesideCargo && press.cargo && press.cargo->IsPickedUp() == press.isCarried)
+      dragManager->ActedOnPickupable(*press.cargo);
+    press.cargo = nullptr;
+  }
+  // The crate is forgotten last, because a fast finger is first seen to move in the frame in which it is lifted.
+  if (touch.phase == TouchPhase::Ended) press.isBesideCargo = false;
 }
 
 // Returns the object that the nearest arrow under the finger belongs to, or nullptr when there is no visible arrow.
