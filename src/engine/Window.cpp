@@ -84,8 +84,6 @@ struct Window::Implementation {
   SDL_Window* window;
   Preferences& preferences;
   WindowPlace place;
-  bool releasedAtOnce = false;     // pressed and released within one frame; the release follows in the next
-  std::optional<Vector2> movedTo;  // where the pointer went after a press in this frame; it follows in the next
   bool minimized = false;
   bool hasKeyboard = true;
   bool stale = true;  // the desktop may have lost the picture: all of it must be shown again
@@ -122,24 +120,6 @@ struct Window::Implementation {
     SDL_GetWindowSize(window, &place.width, &place.height);
   }
 
-  // In the frame of a press, the pointer stays where the button was pressed. Otherwise a fast drag would begin beside
-  // the crate that it takes, or even count as a tap at its end.
-  void MovePointer(Vector2 position, Input& input) {
-    if (input.pressed && !input.wasPressed)
-      movedTo = position;
-    else
-      input.pointer = position;
-  }
-  void Press(Input& input) {
-    input.pressed = true;
-    releasedAtOnce = false;
-  }
-  void Release(Input& input) {
-    if (input.pressed && !input.wasPressed)
-      releasedAtOnce = true;
-    else
-      input.pressed = false;
-  }
   void ReadKey(const SDL_KeyboardEvent& event, Input& input) const {
     const Key key = KeyOf(event.keysym.sym);
     if (key == Key::None) return;
@@ -221,8 +201,6 @@ Window::~Window() {
 void Window::Read(Input& input) {
   Implementation& own = *implementation;
   input.wasPressed = input.pressed;
-  if (std::exchange(own.releasedAtOnce, false)) input.pressed = false;
-  if (const auto position = std::exchange(own.movedTo, std::nullopt)) input.pointer = *position;
   input.fingers.BeginFrame();
   input.wheel = 0;
   input.keysDown.clear();
@@ -236,20 +214,23 @@ void Window::Read(Input& input) {
   SDL_GetWindowSize(own.window, &width, &height);
   if (width > 0 && height > 0) input.screen = {float(width), float(height)};
 
+  // A press or a release is the last event of its frame. What comes after it waits for the next frame, so that the game
+  // sees each click, and the pointer where it was then. SDL_PollEvent() would return no new events in that next frame.
+  SDL_PumpEvents();
+  const auto next = [](SDL_Event& event) {
+    return SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_FIRSTEVENT, SDL_LASTEVENT) > 0;
+  };
   // SDL reports the first finger as mouse events, too.
-  for (SDL_Event event; SDL_PollEvent(&event);) {
+  for (SDL_Event event; input.pressed == input.wasPressed && next(event);) {
     switch (event.type) {
       case SDL_MOUSEMOTION:
-        own.MovePointer(own.Place(event.motion.x, event.motion.y, input), input);
+        input.pointer = own.Place(event.motion.x, event.motion.y, input);
         break;
       case SDL_MOUSEBUTTONDOWN:
       case SDL_MOUSEBUTTONUP:
         if (event.button.button != SDL_BUTTON_LEFT) break;
-        own.MovePointer(own.Place(event.button.x, event.button.y, input), input);
-        if (event.type == SDL_MOUSEBUTTONDOWN)
-          own.Press(input);
-        else
-          own.Release(input);
+        input.pointer = own.Place(event.button.x, event.button.y, input);
+        input.pressed = event.type == SDL_MOUSEBUTTONDOWN;
         break;
       case SDL_FINGERDOWN:
       case SDL_FINGERMOTION:
@@ -280,7 +261,7 @@ void Window::Read(Input& input) {
         if (event.window.event != SDL_WINDOWEVENT_FOCUS_LOST) break;
         own.hasKeyboard = false;
         // Buttons, fingers and keys that are released from now on are not reported to this window.
-        own.Release(input);
+        input.pressed = false;
         input.fingers.Cancel();
         input.keysHeld.clear();
         KeyboardLost.Dispatch();

@@ -426,16 +426,21 @@ TEST_F(DrawingTest, WindowPassesOnInput) {
   const Connection close = window->CloseRequested.Add([&] { closing = true; });
 
   SDL_Event event{};
-  const auto press = [&](uint32_t type, int x, int y) {
+  const std::tuple<uint32_t, int, int> changes[] = {
+      {SDL_MOUSEBUTTONDOWN, 10, 19}, {SDL_MOUSEBUTTONUP, 200, 119}, {SDL_MOUSEBUTTONDOWN, 300, 19}};
+  for (const auto& [type, x, y] : changes) {
     event = {};
     event.type = type;
     event.button.button = SDL_BUTTON_LEFT;
     event.button.x = x;
     event.button.y = y;
     SDL_PushEvent(&event);
-  };
-  press(SDL_MOUSEBUTTONDOWN, 10, 19);
-  press(SDL_MOUSEBUTTONUP, 200, 119);
+    event = {};
+    event.type = SDL_MOUSEMOTION;
+    event.motion.x = 500;
+    event.motion.y = 319;
+    SDL_PushEvent(&event);
+  }
   event = {};
   event.type = SDL_KEYDOWN;
   event.key.keysym.sym = SDLK_RIGHT;
@@ -444,15 +449,18 @@ TEST_F(DrawingTest, WindowPassesOnInput) {
   event.type = SDL_QUIT;
   SDL_PushEvent(&event);
 
-  // A tap or a drag that is shorter than a frame is still seen as a press, then as a release, each in its place.
+  // All this has happened within one frame. Each press and each release is still seen, and in its place.
+  for (const auto& [type, x, y] : changes) {
+    window->Read(input);
+    EXPECT_EQ(input.pressed, type == SDL_MOUSEBUTTONDOWN);
+    EXPECT_NE(input.pressed, input.wasPressed);
+    EXPECT_EQ(input.pointer, (Vector2{float(x), float(719 - y)}));
+  }
   window->Read(input);
-  EXPECT_TRUE(input.pressed && !input.wasPressed);
-  EXPECT_EQ(input.pointer, (Vector2{10, 700}));
+  EXPECT_EQ(input.pointer, (Vector2{500, 400}));
   EXPECT_EQ(input.keysDown, std::vector{Key::Right});
   EXPECT_TRUE(closing);
   window->Read(input);
-  EXPECT_TRUE(!input.pressed && input.wasPressed);
-  EXPECT_EQ(input.pointer, (Vector2{200, 600}));
   EXPECT_TRUE(input.keysDown.empty());
   EXPECT_EQ(input.keysHeld, std::vector{Key::Right});
   Draw([] {});
@@ -465,6 +473,7 @@ TEST_F(DrawingTest, WindowPassesOnInput) {
     SDL_PushEvent(&event);
     window->Read(input);
     EXPECT_EQ(window->HasKeyboard(), change == SDL_WINDOWEVENT_FOCUS_GAINED);
+    EXPECT_FALSE(input.pressed) << "the button's release isn't reported any more";
   }
 
   std::string seen;
