@@ -181,6 +181,7 @@ TEST(HudPlaces, TheHandToTheFirstStationCoversNoButtonAndLeadsThere) {
       player.Drag(middle, middle - Vector2{60, 0});
       player.Wait(1);
       EXPECT_GT(camera->CameraPosition().x, start) << "the hand keeps the player from dragging the view";
+      EXPECT_LT(camera->CameraPosition().x, start + 2) << "the drag leads to the station, as only a tap should";
     }
     player.TapAt(middle);
     player.Wait(2);

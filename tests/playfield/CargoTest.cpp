@@ -255,6 +255,13 @@ TEST_F(Dragging, AFingerThatMovesTakesCargoOutOfTheClawAndATapGoesToWhatIsBelow)
 
   crate->PickUpStart(PickUpType::Crane);
   Press(OnScreen(rest.Flat()));
+  crate->PickUpEnd();
+  Move(OnScreen({7, -2}));
+  EXPECT_EQ(taken, 1) << "the crate jumps into the hand after the crane has let go of it";
+  Release();
+
+  crate->PickUpStart(PickUpType::Crane);
+  Press(OnScreen(rest.Flat()));
   input.pointer = OnScreen({8, 2});
   Release();
   EXPECT_EQ(truck->received, 1) << "a fast finger is lifted before it is seen to move";
