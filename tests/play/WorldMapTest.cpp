@@ -184,7 +184,7 @@ TEST(WorldMap, TheSecondLocationOpensWhenTheFirstIsComplete) {
   player.LeaveGreetings();
   ASSERT_TRUE(player.OpenMap());
   EXPECT_TRUE(player.See(arrow));
-  ASSERT_TRUE(player.Tap(map + "/World/Location02/Travel") && player.Land());
+  ASSERT_TRUE(player.Tap(arrow) && player.Land());
   EXPECT_EQ(player.Location(), 2);
   ASSERT_TRUE(player.OpenMap());
   EXPECT_FALSE(player.See(arrow));
