@@ -116,6 +116,12 @@ TEST(Boosts, TheBirdIsInNobodysWay) {
   SceneObject& price = *player.All<PriceTagView>()[0]->Object().At("Tag");
   price.SetActive(true);
   EXPECT_FALSE(isInTheWay(price, false));
+
+  const Vector2 sign = Player::PlaceOf(*player.See("OverlayTruckSegmentLockMV/Lock/Lines/Head"));
+  bird.SetPosition({camera.ScreenToWorld(sign).Flat(), bird.Position().z});
+  player.TapAt(sign);
+  player.Wait(0.3);
+  EXPECT_FALSE(player.HasWindow()) << "a tap on the sign catches the bird behind it";
 }
 
 // The island's bird looks different, and comes from the first lanes on.

@@ -190,7 +190,8 @@ TEST(Places, AreInTheMiddleOfTheViewWhenTheirFirstVehicleArrives) {
     const auto camera = player.Get<ICameraController>();
     if (place.kind != SegmentType::TruckLoadingArea) camera->ShowSegment(place.kind, place.location);
     player.Wait(1.5);
-    player.Drag({600, 600}, {750, 600});
+    const Vector2 sign = Player::PlaceOf(*player.See(place.lock + "/Lock/Lines/Head"));
+    player.Drag(sign, sign + Vector2{150, 0});
     player.Wait(1);
     ASSERT_TRUE(player.Tap(place.lock + "/Lock/Lines/Offers/Unlock"));
     player.Wait(0.6);

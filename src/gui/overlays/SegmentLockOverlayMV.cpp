@@ -74,6 +74,14 @@ void SegmentLockOverlayMV::OpenUnlockScreen(const OfferItemContext& selected) {
   if (const TrafficKind* kind = traffic->Find(segmentType)) kind->openUnlockScreen(*segment, {selected.model});
 }
 
+// A drag that begins on the sign moves the view. A tap beside the price does nothing: it must not catch the bird, which
+// may fly behind the sign.
+void SegmentLockOverlayMV::UpdateInput(IInputState& input) {
+  const Vector2 place = input.touch.position;
+  if (input.touch.phase != TouchPhase::Ended || !lockGroup || !lockGroup->IsActive()) return;
+  if (lockGroup->ScreenArea().Contains(place) && !lockGroup->GetCanvas()->HitAt(place)) input.SetAsConsumed();
+}
+
 // ---- What is missing
 
 void SegmentLockOverlayMV::ShowRequirements(const ISegmentViewMediator& view) {

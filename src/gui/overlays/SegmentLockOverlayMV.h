@@ -24,12 +24,13 @@ struct SegmentLockContext final : OfferItemsCollectionContext {
 
 // A sign above the first locked segment of one type at the current location. It sells the segment, or shows what is
 // missing. Each type of traffic has its own template. At the event's location, a hand shows new players where to begin.
-class SegmentLockOverlayMV final : public CanvasMV {
+class SegmentLockOverlayMV final : public CanvasMV, public IInputReader {
  public:
   void Describe(Members& m) override;
   void Created() override;
   void ModelUpdate(float deltaTime) override;
   void LateUpdate(float deltaTime) override;
+  void UpdateInput(IInputState& input) override;
 
  private:
   const ISegmentViewMediator* FindTarget();
