@@ -110,10 +110,10 @@ bool Canvas::HandleTouch(const Touch& touch, bool taken) {
   const bool began = touch.phase == TouchPhase::Began;
   const bool untouched = touch.phase == TouchPhase::Canceled;
   if (holds) {
+    // A fast finger is first seen to move when it is lifted.
+    if (!began && !untouched && !taken) Drag(touch.position);
     if (began || untouched || touch.phase == TouchPhase::Ended)
       Release(touch.position, taken || touch.phase != TouchPhase::Ended);
-    else if (!taken)
-      Drag(touch.position);
     if (!began) return !untouched;
   }
   if (taken) return false;

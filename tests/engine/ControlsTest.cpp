@@ -74,6 +74,10 @@ TEST_F(ControlsTest, ListsScrollByFingerWheelAndToEntries) {
   canvas.HandleTouch({{200, 260}, TouchPhase::Ended}, false);
   for (int i = 0; i < 60; ++i) Step();
   EXPECT_NEAR(place(), 700, 0.01f);
+
+  canvas.HandleTouch({{200, 250}, TouchPhase::Began}, false);
+  canvas.HandleTouch({{200, 50}, TouchPhase::Ended}, false);
+  EXPECT_NEAR(place(), 500, 0.01f) << "a fast finger is lifted before it is seen to move";
 }
 
 TEST_F(ControlsTest, AListThatWasTappedStillKeepsToItsEnds) {
