@@ -162,10 +162,12 @@ TEST_F(MembershipTest, TheIdleIncomeOfANewMemberIsDoubled) {
   EXPECT_FALSE(player.See("SubscriptionMenuMV"));
   player.Get<ISubscriptionsController>()->DeactivateSubscription(false);
   ASSERT_NO_FATAL_FAILURE(choose());
+  ASSERT_TRUE(player.Tap("Options/Weekly"));
   ASSERT_TRUE(player.Tap("Content/Subscribe"));
-  store.memberships[monthly] = Period(31, 0);
+  EXPECT_EQ(store.asked, (std::vector<std::string>{monthly, weekly}));
+  store.memberships[weekly] = Period(7, 0);
   const auto waiting = player.Get<IProfileModel>()->Profile()->idleGainState;
-  store.Pay(monthly);
+  store.Pay(weekly);
   ASSERT_TRUE(player.SeeSoon("PopupSubscriptionPurchasedMV"));
   EXPECT_FALSE(player.See("SubscriptionMenuMV"));
   player.Wait(0.5);

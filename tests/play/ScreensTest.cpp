@@ -21,6 +21,7 @@
 #include "economy/IOneTimeOfferProxy.h"
 #include "economy/ISuperBuildingBoosterProxy.h"
 #include "engine/Controls.h"
+#include "engine/Templates.h"
 #include "goals/GoalRewards.h"
 #include "goals/challenge/ContractChallengeSignals.h"
 #include "goals/events/SpecialEventQuestSignals.h"
@@ -648,6 +649,7 @@ class Screens : public testing::TestWithParam<Visit> {
  protected:
   void KeepsTouchesFromWhatLiesBeneathAndCloses();
   void CanBeRead();
+  void ExpectCommands();
   void FollowsTheLanguage();
   void TakesHurriedTaps();
 
@@ -714,7 +716,21 @@ void Screens::CanBeRead() {
   ASSERT_NO_FATAL_FAILURE(Open());
   player.Wait(0.5);
   ExpectReadable(player, GetParam().canvas);
+  ExpectCommands();
   player.ReturnTo(before);
+}
+
+// Only a button that is always grey may do nothing. The others have a command, or a component that listens to them.
+void Screens::ExpectCommands() {
+  for (const Button* button : Canvas()->FindAll<Button>()) {
+    const TemplateElement& element = button->Object().origin->element;
+    const auto is = [&element](const char* attribute, std::string_view value) {
+      const std::string* given = element.Find(attribute);
+      return (given ? *given : "") == value;
+    };
+    if (is("enabled", "false") || is("picture", "Buttons/Grey") || button->Clicked.HasListeners()) continue;
+    EXPECT_FALSE(is("command", "")) << element.place << ": " << button->Object().name;
+  }
 }
 
 // After a change of language, texts, prices and durations are the same as in a game that was started in it.
