@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <pugixml.hpp>
+#include <set>
 
 #include "base/Log.h"
 #include "engine/Assets.h"
@@ -168,6 +169,7 @@ struct Templates::Reader {
     Parameters parameters;
     int scope;
     const std::function<void(TemplateNode&)>* fillSlot = nullptr;
+    mutable std::set<std::string_view> unused = {};  // parameters that no attribute has named yet
   };
 
   Templates& owner;
@@ -190,6 +192,7 @@ struct Templates::Reader {
           if (value.substr(1).starts_with(parameter.first) &&
               (!fitting || parameter.first.size() > fitting->first.size()))
             fitting = &parameter;
+      if (fitting) file.unused.erase(fitting->first);
       filled += fitting ? fitting->second : std::string(1, value.front());
       value.remove_prefix(fitting ? fitting->first.size() + 1 : 1);
     }
@@ -270,6 +273,7 @@ struct Templates::Reader {
     for (pugi::xml_attribute parameter : root.child("Parameters").attributes()) {
       const std::string* given = use.Find(parameter.name());
       file.parameters[parameter.name()] = given ? *given : parameter.value();
+      file.unused.insert(parameter.name());
     }
     auto node = std::make_shared<TemplateNode>();
     node->scope = file.scope;
@@ -292,6 +296,10 @@ struct Templates::Reader {
       LogError(node->element.place + ": there is no component named " + root.name() + ".");
     AddControl(file, kind, *node);
     ReadChildren(file, root, *node);
+    // The value of an unused parameter is lost, even when the root has an attribute of that name.
+    for (const std::string_view parameter : file.unused)
+      LogError(PlaceOf(file, root.child("Parameters").offset_debug()) + ": the parameter " + std::string(parameter) +
+               " is never used.");
     --depth;
     return node;
   }

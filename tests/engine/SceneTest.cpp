@@ -92,7 +92,9 @@ class SceneTest : public ::testing::Test {
       <Row name="Row" title="Speed" size="9"><Object name="Inner"/></Row></Object>)");
     Write("Row", R"(<TestButton text="none"><Parameters title="t" tail="!"/>
       <TestButton name="B" text="$title$tail"/><Object name="List"><Slot/></Object></TestButton>)");
-    Write("Broken", "<Object active=\"no\"><TestTruck widht=\"1\"/>\n<Lorry/><TestSlot truck=\"Nowhere\"/></Object>");
+    Write("Broken",
+          "<Object active=\"no\"><TestTruck widht=\"1\"/>\n<Lorry/><TestSlot truck=\"Nowhere\"/>"
+          "<Parameters color=\"\"/></Object>");
     RegisterComponents<PlaceRect, TestButton, TestTruck, TestSlot>();
     assets = std::make_unique<Assets>(folder);
     scene = std::make_unique<Scene>(*assets);
@@ -129,11 +131,12 @@ TEST_F(SceneTest, MistakesAreNamedWithFileAndLine) {
   EXPECT_TRUE(scene->Instantiate("Playfield/Broken", scene->Root()));
   EXPECT_FALSE(scene->Instantiate("Playfield/Missing", scene->Root()));
   SetLogHook(before);
-  ASSERT_EQ(lines.size(), 4u);
-  EXPECT_EQ(lines[0], "Playfield/Broken:2: there is no component and no template named Lorry.");
-  EXPECT_EQ(lines[1], "Playfield/Broken:1: an object can't take active=\"no\".");
-  EXPECT_EQ(lines[2], "Playfield/Broken:1: TestTruck has no member widht.");
-  EXPECT_EQ(lines[3], "Playfield/Broken:2: TestSlot can't take truck=\"Nowhere\".");
+  const std::vector<std::string> mistakes{"Playfield/Broken:2: there is no component and no template named Lorry.",
+                                          "Playfield/Broken:2: the parameter color is never used.",
+                                          "Playfield/Broken:1: an object can't take active=\"no\".",
+                                          "Playfield/Broken:1: TestTruck has no member widht.",
+                                          "Playfield/Broken:2: TestSlot can't take truck=\"Nowhere\"."};
+  EXPECT_EQ(lines, mistakes);
 }
 
 TEST_F(SceneTest, StepsFollowTheLifeOfAComponent) {
