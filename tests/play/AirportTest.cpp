@@ -206,7 +206,10 @@ TEST(Airport, AirplanesGlide) {
 }
 
 TEST(Airport, ATapOpensTheScreenOfWhatIsThere) {
-  TowerController tower("airport", SaveOneAirplane);
+  TowerController tower("airport", [](const auto& data) {
+    SaveOneAirplane(data);
+    SaveColumns(data, {{"APTransporterCost", {}, "LocSegment_Airport_Location3", "S1"}});  // no transporters for sale
+  });
   ASSERT_TRUE(tower.Arrive());
   tower.GoThere();
   ASSERT_TRUE(tower.WaitUntil([&] { return tower.Airport().DeliveryCar().IsParked(); }, 30));
@@ -221,6 +224,7 @@ TEST(Airport, ATapOpensTheScreenOfWhatIsThere) {
   opens(tower.See("FlightTable")->Position(), "AirplanesManagementScreenMV");
   opens(tower.All<LifterView>().front()->Position(), "AirportLiftersManagementScreenMV");
   opens(tower.See("DeliveryCar/Truck")->Position() + Vector3(0, 0.4f), "CargoDeliveryCarScreenMV");
+  opens(tower.See("TransporterZone/Garage")->Position(), "AirportTransporterManagementScreenMV");
 }
 
 // After a restart only unsold cargo is gone.

@@ -28,5 +28,5 @@ CargoTransporterModel* CargoTransporterManager::FirstToManage() const {
   if (!MaxItemsReached() || GetAvailableUpgradesCount() > 0) return nullptr;
   for (const auto& item : items)
     if (!item->ReachedMaxSpeedLevel()) return item.get();
-  return items.back().get();
+  return items.empty() ? nullptr : items.back().get();
 }

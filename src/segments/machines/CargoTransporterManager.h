@@ -34,7 +34,7 @@ class CargoTransporterManager final : public VehicleFleet {
   // levels a new one could get.
   int GetAvailableUpgradesCount() const;
   // Returns the vehicle that this building shows while there is no arrow over it: the first that can get another level,
-  // or the last one. Returns nullptr while there is an arrow, or room for another vehicle.
+  // or the last one. Returns nullptr while there is an arrow, room for another vehicle, or no vehicle at all.
   CargoTransporterModel* FirstToManage() const;
 
  private:
