@@ -257,6 +257,8 @@ TEST(Greetings, ABundleComesWithTheLaneThatItWaitedFor) {
   ASSERT_TRUE(player.IsGreetedBy("PopupIdleCashMV"));
   player.Press(Key::Escape);
   EXPECT_TRUE(player.IsGreetedBy("PopupSpecialBundle02MV"));
+  player.ComeBack(hour);
+  EXPECT_EQ(ReadGreetings(player), "") << "the player has just seen this bundle";
 }
 
 TEST(Greetings, OnlyTheStarterPackComesAtTheEndOfTheLessons) {

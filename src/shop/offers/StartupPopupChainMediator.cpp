@@ -107,7 +107,7 @@ bool StartupPopupChainMediator::Show(const Job& job) {
       return true;
     case PopupType::OneTimeOffer:
       if (!isStoreOpen || !bundles->IsOfferAvailable(job.offer)) return false;
-      if (job.countsAsOpening) BookAutomaticOpening(job.offer);
+      BookAutomaticOpening(job.offer);
       openOffer->Dispatch(job.offer);
       return true;
     case PopupType::ContractChallengeTeaser:
@@ -161,7 +161,7 @@ void StartupPopupChainMediator::AddOffers() {
   for (const SpecialOfferDefinition* offer : generic) {
     if (queued >= most) return;
     if (!CanOpenByItself(*offer)) continue;
-    Add({PopupType::OneTimeOffer, OrderOf(*offer), offer->paymentIdentifier, true});
+    Add({PopupType::OneTimeOffer, OrderOf(*offer), offer->paymentIdentifier});
     ++queued;
   }
 }

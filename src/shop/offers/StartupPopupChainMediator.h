@@ -41,8 +41,7 @@ class StartupPopupChainMediator {
   struct Job {
     PopupType type;
     int64_t order;
-    std::string offer;             // payment identifier, empty for other windows
-    bool countsAsOpening = false;  // a bundle may only open by itself now and then
+    std::string offer;  // payment identifier, empty for other windows
   };
 
   void Greet(IdleTimeSource source, bool isIdleCashBlocked);
