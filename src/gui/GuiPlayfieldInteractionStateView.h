@@ -31,6 +31,7 @@ class GuiPlayfieldInteractionStateView final : public IGuiWindowQuery {
   bool HasOpenedWindow() const override;
   bool HasOpenedScreen() const override;
   bool HasPopup() const override { return popups->HasPopup(); }
+  bool HasPopup(std::string_view prefabName) const override { return popups->HasPopup(prefabName); }
   void CloseAllWindows();
 
  private:

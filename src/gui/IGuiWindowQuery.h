@@ -1,4 +1,5 @@
 #pragma once
+#include <string_view>
 
 // Tells which windows are open, for code that must not disturb the player or waits for a free view.
 class IGuiWindowQuery {
@@ -10,4 +11,6 @@ class IGuiWindowQuery {
   virtual bool HasOpenedScreen() const = 0;
   // Returns true when a popup is shown or queued. Videos and the store's dialogs count, too.
   virtual bool HasPopup() const = 0;
+  // Returns true when the popup of this template is shown or queued.
+  virtual bool HasPopup(std::string_view prefabName) const = 0;
 };

@@ -8,9 +8,12 @@
 #include "gui/SmallPopups.h"
 
 void PopupQueue::QueuePopup(const IPopupParameters& request) {
-  const auto isSame = [&request](const IPopupParameters& other) { return other.PrefabName == request.PrefabName; };
-  const bool isThere = (active && isSame(activeParameters)) || std::any_of(waiting.begin(), waiting.end(), isSame);
-  if (!request.ForceSingle || !isThere) waiting.push_back(request);
+  if (!request.ForceSingle || !HasPopup(request.PrefabName)) waiting.push_back(request);
+}
+
+bool PopupQueue::HasPopup(std::string_view prefabName) const {
+  const auto isMeant = [prefabName](const IPopupParameters& popup) { return popup.PrefabName == prefabName; };
+  return (active && isMeant(activeParameters)) || std::any_of(waiting.begin(), waiting.end(), isMeant);
 }
 
 // Both calls may close the popup, so `active` is checked each time.

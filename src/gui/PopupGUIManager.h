@@ -16,6 +16,7 @@ class PopupQueue {
   void UpdateInput(SceneObject& root, IInputState& input);
   void ClosePopups(std::string_view prefabName);
   bool HasPopup() const { return active || !waiting.empty(); }
+  bool HasPopup(std::string_view prefabName) const;
 
  private:
   void Show(SceneObject& root, const IPopupParameters& request);
@@ -38,6 +39,7 @@ class PopupGUIManager {
   void UpdatePlatformInput(IInputState& input) { platform.UpdateInput(*root, input); }
   void UpdateInput(IInputState& input) { popups.UpdateInput(*root, input); }
   bool HasPopup() const { return popups.HasPopup() || platform.HasPopup(); }
+  bool HasPopup(std::string_view prefabName) const { return popups.HasPopup(prefabName); }
 
  private:
   static constexpr int32_t platformOrder = 1000;

@@ -75,7 +75,7 @@ TEST_F(Challenge, BeginsOnItsDays) {
     Begin(profileController.day + 7);
     EXPECT_EQ(proxy->GetContractChallengeDataItem()->startTicks, started);
   }
-  proxy->CollectRankRewards({});
+  proxy->CollectRankRewards();
   Begin(profileController.day);
   EXPECT_TRUE(proxy->IsCountdownRunning()) << "a race begins on the day on which the last prize was collected";
 }
@@ -153,7 +153,7 @@ TEST_F(Challenge, RivalsGainWhileThePlayerRestsButNotWhileHeLooksAtHisRank) {
   EXPECT_EQ(Scores(), last);
 
   Move(47);  // the clock is set back
-  proxy->CollectRankRewards({});
+  proxy->CollectRankRewards();
   EXPECT_TRUE(proxy->GetContractChallengeDataItem()->rewardsCollected);
 }
 

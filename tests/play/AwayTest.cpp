@@ -194,13 +194,17 @@ TEST(Away, AKilledGameLosesAndDoublesNothing) {
 
 TEST(Away, AVideoDoublesThePay) {
   Traveller player;
+  int opened = 0;
+  const Connection opening = player.Get<OpenIdleCashSignal>()->Add([&opened] { ++opened; });
   player.game->Frame(hour);
   ASSERT_TRUE(player.WaitUntil([&] { return player.See(answers + "Double") != nullptr; }, 3));
+  player.game->Frame(hour);  // the popup that is still open adds the next income
   const int64_t before = player.Money();
   ASSERT_TRUE(player.Tap(answers + "Double"));
   EXPECT_TRUE(player.WaitUntil([&] { return player.Money() > before; }, 15));
-  EXPECT_NEAR(double(player.Money() - before), 2 * hour * player.PerSecond(), 2);
+  EXPECT_NEAR(double(player.Money() - before), 2 * 2 * hour * player.PerSecond(), 2);
   player.ExpectNothing();
+  EXPECT_EQ(opened, 1);
 }
 
 // The tutorial's hints don't keep the player from the money for an absence.

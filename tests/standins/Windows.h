@@ -8,4 +8,5 @@ struct StandInWindows final : IGuiWindowQuery {
   bool HasOpenedWindow() const override { return isOpen; }
   bool HasOpenedScreen() const override { return isOpen; }
   bool HasPopup() const override { return isPopupOpen; }
+  bool HasPopup(std::string_view) const override { return isPopupOpen; }
 };

@@ -31,7 +31,6 @@ void ContractChallengeMediator::OpenTeaser() {
   popup.ClosedCallback = [this](const std::any&) {
     teaser = nullptr;
     teaserClock = {};
-    teaserClosed->Dispatch();
   };
   createPopup->Dispatch(popup);
 }
@@ -98,6 +97,5 @@ void ContractChallengeMediator::Close() {
 void ContractChallengeMediator::Leave() {
   if (!std::exchange(isMenuOpen, false)) return;
   menuClock = {};
-  if (menu->MenuTypeID == int32_t(ContractChallengeMenuType::CollectReward))
-    challenge->CollectRankRewards([this] { rewardCollected->Dispatch(); });
+  if (menu->MenuTypeID == int32_t(ContractChallengeMenuType::CollectReward)) challenge->CollectRankRewards();
 }

@@ -27,8 +27,6 @@ class ContractChallengeMediator {
   Inject<IUpdateController> updates;
   Inject<OpenContractChallengeMenuSignal> openMenu;
   Inject<OpenContractChallengeTeaserSignal> openTeaser;
-  Inject<ContractChallengeTeaserClosedSignal> teaserClosed;
-  Inject<ContractChallengeRewardCollectedSignal> rewardCollected;
   Inject<IProfileController> profile;
   Inject<OpenChangeNameSignal> openChangeName;
   Inject<NameChangedSignal> nameChanged;

@@ -108,7 +108,7 @@ bool ContractChallengeProxy::CanCollectRewards() {
 }
 
 // The payment and `rewardsCollected` are written in the same save.
-void ContractChallengeProxy::CollectRankRewards(std::function<void()> success) {
+void ContractChallengeProxy::CollectRankRewards() {
   OfferDefinition* reward = DueReward();
   if (!reward) return;
   const auto paid = rewards->Pay(*reward, PurchaseType::ContractChallenge);
@@ -117,7 +117,7 @@ void ContractChallengeProxy::CollectRankRewards(std::function<void()> success) {
   data.rewardsCollected = true;
   data.isCollecting = false;
   profile->Save(true);
-  rewards->ShowCollected(paid, std::move(success), "PopupContractChallengeRewardsCollectedMV");
+  rewards->ShowCollected(paid, {}, "PopupContractChallengeRewardsCollectedMV");
 }
 
 // ---- Points

@@ -16,7 +16,7 @@ class ContractChallengeProxy final : public IContractChallengeProxy {
   std::vector<std::shared_ptr<ContractChallengeScoreEntryContext>> GetContractChallengeScoreEntryContexts() override;
   bool IsCountdownRunning() override;
   bool IsChallengeRunning() override;
-  void CollectRankRewards(std::function<void()> success) override;
+  void CollectRankRewards() override;
   int64_t GetTotalCountdownTimeLeft() override;
   int64_t GetTotalRunningTimeLeft() override;
   bool CanCollectRewards() override;

@@ -12,9 +12,6 @@ struct OpenContractChallengeTeaserSignal : Signal<> {};
 // Queue the teaser or the reward among the popups that greet the player.
 struct AddContractChallengeTeaserPopupChainSignal : Signal<> {};
 struct AddContractChallengeRewardPopupChainSignal : Signal<> {};
-// The teaser or the reward was closed: the next popup may open.
-struct ContractChallengeTeaserClosedSignal : Signal<> {};
-struct ContractChallengeRewardCollectedSignal : Signal<> {};
 
 // A contract brought points. The arguments are the points without and with the challenge's boosters.
 struct ContractChallengePointsGainedSignal : Signal<int64_t, int64_t> {};

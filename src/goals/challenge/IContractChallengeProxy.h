@@ -1,5 +1,4 @@
 #pragma once
-#include <functional>
 #include <memory>
 #include <vector>
 
@@ -21,9 +20,8 @@ class IContractChallengeProxy {
   virtual std::vector<std::shared_ptr<ContractChallengeScoreEntryContext>> GetContractChallengeScoreEntryContexts() = 0;
   virtual bool IsCountdownRunning() = 0;
   virtual bool IsChallengeRunning() = 0;
-  // Pays the reward for the player's rank, once. `success` is called when the player has closed the popup that shows
-  // it.
-  virtual void CollectRankRewards(std::function<void()> success) = 0;
+  // Pays the reward for the player's rank, once, and shows it.
+  virtual void CollectRankRewards() = 0;
   // Return ticks, negative when the time has passed, and 0 without a challenge.
   virtual int64_t GetTotalCountdownTimeLeft() = 0;
   virtual int64_t GetTotalRunningTimeLeft() = 0;

@@ -50,10 +50,7 @@ void OneTimeOfferMediator::Open(std::string_view id) {
   const auto timer = std::make_shared<Connection>(
       updates->Register([this, context, bundle](float) { ShowTime(*context, bundle->paymentIdentifier); }, 1));
   PopupContextParameters popup(context, PopupNameOf(*bundle), bundleOrder);
-  popup.ClosedCallback = [this, timer](const std::any&) {
-    *timer = {};
-    closed->Dispatch();
-  };
+  popup.ClosedCallback = [timer](const std::any&) { *timer = {}; };
   createPopup->Dispatch(popup);
 }
 

@@ -15,7 +15,6 @@
 #include "segments/train/TrainSignals.h"
 #include "segments/trucks/TruckSignals.h"
 #include "shop/offers/OneTimeOfferProxy.h"
-#include "shop/offers/OneTimeOfferSignals.h"
 
 struct OneTimeOfferContext final : BindingContext {
   Property<std::shared_ptr<OfferItemContext>> OfferItem{this, "OfferItem"};
@@ -53,7 +52,6 @@ class OneTimeOfferMediator {
   Inject<IAnalyticsEventReceiver> analytics;
   Inject<IUpdateController> updates;
   Inject<OpenOneTimeOfferSignal> open;
-  Inject<OneTimeOfferClosedSignal> closed;
   Inject<InAppPurchaseOfferExecutedSignal> granted;
   Inject<ShopExecutePaymentOfferSignal> buy;
   Inject<RequestModifiedLocalizedPriceStringSignal> modifyPrice;

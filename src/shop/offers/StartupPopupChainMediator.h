@@ -1,7 +1,5 @@
 #pragma once
-#include <any>
 #include <deque>
-#include <optional>
 
 #include "configuration/IOfferConfigurations.h"
 #include "configuration/ISubscriptionConfiguration.h"
@@ -19,7 +17,6 @@
 #include "runtime/ScreenSignals.h"
 #include "runtime/reachability/IInternetReachabilityProbe.h"
 #include "shop/offers/OneTimeOfferProxy.h"
-#include "shop/offers/OneTimeOfferSignals.h"
 #include "shop/subscriptions/SubscriptionSignals.h"
 
 // Shows the windows that greet a returning player, and offers that become due during play. Each window opens when the
@@ -51,8 +48,7 @@ class StartupPopupChainMediator {
   void AddOffer(std::string_view id);
   int64_t OrderOf(const SpecialOfferDefinition& offer) const;
   void Update();
-  bool Show(const Job& job);
-  void Release(PopupType type);
+  void Show(const Job& job);
 
   void AddOffers();
   bool CanOpenByItself(const SpecialOfferDefinition& offer) const;
@@ -89,14 +85,8 @@ class StartupPopupChainMediator {
 
   Inject<IdleGainsProcessedSignal> idleGainsPaid;
   Inject<IEconomySignals> economy;
-  Inject<IdleCashClosedSignal> idleCashClosed;
-  Inject<CloseUIScreenSignal> screenClosed;
-  Inject<OneTimeOfferClosedSignal> offerClosed;
-  Inject<ContractChallengeTeaserClosedSignal> teaserClosed;
-  Inject<ContractChallengeRewardCollectedSignal> rewardCollected;
 
   std::deque<Job> jobs;
-  std::optional<PopupType> current;
   int quietSteps = 0;  // updates to wait, while coins fly into the purse or a bought vehicle arrives
   Connections connections;
 };

@@ -1,5 +1,0 @@
-#pragma once
-#include "base/Signal.h"
-
-// The popup of a bundle has gone, however it was closed.
-struct OneTimeOfferClosedSignal : Signal<> {};
