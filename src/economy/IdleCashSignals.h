@@ -14,10 +14,8 @@ struct ExecuteStartupPopupChainSignal : Signal<IdleTimeSource, bool> {};
 // Adds a special offer, by its payment identifier, to the popups that greet a returning player.
 struct AddOneTimeOfferToStartupPopupChainSignal : Signal<std::string_view> {};
 
-// The first signal opens the popup with the income of the absence, if there is any. The second one tells that the popup
-// has closed, whether or not the player collected the income.
+// Opens the popup with the income of the absence, if there is any.
 struct OpenIdleCashSignal : Signal<> {};
-struct IdleCashClosedSignal : Signal<> {};
 
 // Pays out the kept income of a currency. True doubles it, for a watched video.
 struct ProcessIdleGainsSignal : Signal<ResourceDefinition&, bool> {};

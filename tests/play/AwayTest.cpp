@@ -268,9 +268,8 @@ TEST(Away, ThePopupsCanBeRead) {
       *player.Get<IDefinitionManager>()->GetDefinition<OfferDefinition>("Offer.Booster.SubscriptionDoubler"));
   player.Wait(0.5);
   ExpectReadable(player, popup, "PopupIdleCashOffer");
-  std::string heard;
-  const Connection menu = player.Get<OpenSubscriptionMenuSignal>()->Add([&](auto) { heard += "menu "; });
-  const Connection closed = player.Get<IdleCashClosedSignal>()->Add([&] { heard += "closed "; });
+  int menus = 0;
+  const Connection menu = player.Get<OpenSubscriptionMenuSignal>()->Add([&menus](auto) { ++menus; });
   const int64_t before = player.Money();
   ASSERT_TRUE(player.Tap(popup + "/SpecialOffer"));
   player.Wait(0.5);
@@ -282,7 +281,7 @@ TEST(Away, ThePopupsCanBeRead) {
   EXPECT_TRUE(player.See(popup));
   player.Press(Key::Escape);
   player.Wait(1);
-  EXPECT_EQ(heard, "menu closed ");
+  EXPECT_EQ(menus, 1);
   ASSERT_TRUE(player.Tap("HudMV/Balances/Income/Idle"));
   ASSERT_TRUE(player.WaitUntil([&] { return player.See("PopupIdleGainsOverviewMV") != nullptr; }, 1));
   player.Wait(1);

@@ -58,7 +58,10 @@ void IdleCashMediator::Open(ResourceDefinition& resource) {
   Refresh();  // the buttons must be final before the popup opens, so that none changes while the player taps
   timer = updates->Register([this](float) { Refresh(); }, refreshInterval);
   PopupContextParameters popup(context, popupName, popupOrder, true);
-  popup.ClosedCallback = [this](const std::any&) { OnClosed(); };
+  popup.ClosedCallback = [this](const std::any&) {
+    timer = {};
+    context = nullptr;
+  };
   createPopup->Dispatch(popup);
   sounds->PlayOpenMenu();
 }
@@ -113,8 +116,7 @@ void IdleCashMediator::Refresh() {
 void IdleCashMediator::OpenSpecialOffer() {
   if (!context || !context->SpecialOfferDefinition.Get()) return;
   const std::string id = context->SpecialOfferDefinition->PaymentIdentifier;
-  leadsToMembership = !oneTimeOffers->GetOneTimeOffer(id);
-  if (leadsToMembership) return openSubscriptionMenu->Dispatch(SubscriptionMenuSender::IdleCash);
+  if (!oneTimeOffers->GetOneTimeOffer(id)) return openSubscriptionMenu->Dispatch(SubscriptionMenuSender::IdleCash);
   openOneTimeOffer->Dispatch(id);
   Collect(*currency, false);
 }
@@ -125,10 +127,4 @@ void IdleCashMediator::CollectDoubled() {
   sounds->PlayButtonClick();
   videos->ShowRV(RVContext::DoubleIdle,
                  [this, resource = currency](RVResult result) { Collect(*resource, result == RVResult::Success); });
-}
-
-void IdleCashMediator::OnClosed() {
-  timer = {};
-  context = nullptr;
-  if (!std::exchange(leadsToMembership, false)) closed->Dispatch();
 }

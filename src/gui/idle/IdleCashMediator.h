@@ -75,7 +75,6 @@ class IdleCashMediator {
   void Collect(ResourceDefinition& resource, bool isDoubled) { process->Dispatch(resource, isDoubled); }
   void CollectDoubled();
   void OpenSpecialOffer();
-  void OnClosed();
 
   Inject<IIdleCashProxy> idleCash;
   Inject<IIdleEconomyManager> idleEconomy;
@@ -91,7 +90,6 @@ class IdleCashMediator {
   Inject<IUISoundPlayer> sounds;
   Inject<IUpdateController> updates;
   Inject<OpenIdleCashSignal> open;
-  Inject<IdleCashClosedSignal> closed;
   Inject<IOneTimeOfferProxy> oneTimeOffers;
   Inject<ISubscriptionsController> subscriptions;
   Inject<OpenOneTimeOfferSignal> openOneTimeOffer;
@@ -104,7 +102,6 @@ class IdleCashMediator {
 
   std::shared_ptr<IdleCashContext> context;  // null unless the popup is shown or queued
   ResourceDefinition* currency = nullptr;    // the currency that the popup shows
-  bool leadsToMembership = false;            // the membership menu was opened from the popup
   Connection timer;
   Connections connections;
 };

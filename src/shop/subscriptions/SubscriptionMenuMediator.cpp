@@ -153,9 +153,7 @@ void SubscriptionMenuMediator::Thank() {
   if (offer) thanks->OfferDefinition = OfferContextFactory::CreateOfferContext(*offer);
   PopupContextParameters popup(thanks, purchasedPopup, purchasedOrder, true);
   popup.ClosedCallback = [this, pays = std::exchange(idleCashWaits, false)](const std::any&) {
-    if (!pays) return;
-    processIdleGains->Dispatch(resources->SoftCurrency(), true);
-    idleCashClosed->Dispatch();
+    if (pays) processIdleGains->Dispatch(resources->SoftCurrency(), true);
   };
   createPopup->Dispatch(popup);
 }

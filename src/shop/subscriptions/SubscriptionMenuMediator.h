@@ -91,7 +91,6 @@ class SubscriptionMenuMediator {
   Inject<CreatePopupSignal> createPopup;
   Inject<OpenIdleCashSignal> openIdleCash;
   Inject<ProcessIdleGainsSignal> processIdleGains;
-  Inject<IdleCashClosedSignal> idleCashClosed;
 
   std::shared_ptr<SubscriptionMenuContext> context;  // while the menu is open
   SubscriptionMenuSender sender = SubscriptionMenuSender::Default;
