@@ -22,8 +22,7 @@ void CalculateIdleGainsCommand::Execute(int64_t idleSeconds, IdleTimeSource sour
   if (WasBusyElsewhere() || !idleEconomy->IdleGainsEnabled()) return startPopupChain->Dispatch(source, true);
   if (idleSeconds < IIdleCashProxy::MinIdleTimeSeconds) return;
   const Window paid = PaidWindow(idleSeconds, source);
-  for (const ResourceDefinition* currency : resources->GetIdleResourceDefinitions())
-    UpdateIdleGain(*currency, paid, idleSeconds);
+  for (const ResourceDefinition* currency : resources->GetIdleResourceDefinitions()) UpdateIdleGain(*currency, paid);
   closeScreens->Dispatch();
   const IdleGainState waiting = idleCash->CurrentIdleGain(resources->GetLocationResourceDefinition());
   startPopupChain->Dispatch(source, waiting.AccumulatedGains < 1);
@@ -48,15 +47,14 @@ CalculateIdleGainsCommand::Window CalculateIdleGainsCommand::PaidWindow(int64_t 
   return {start, end, std::min(longest, idleSeconds)};
 }
 
-void CalculateIdleGainsCommand::UpdateIdleGain(const ResourceDefinition& currency, const Window& paid,
-                                               int64_t idleSeconds) {
+void CalculateIdleGainsCommand::UpdateIdleGain(const ResourceDefinition& currency, const Window& paid) {
   const float perSecond = idleEconomy->GetResourceGainPerIdleMinute(currency) / 60;
   IdleGainState gain;
   gain.AccumulatedGains = RoundHalfEven(double(perSecond * float(paid.seconds)));
   if (&currency == &resources->SoftCurrency())
     gain.AccumulatedGains = AddSaturating(gain.AccumulatedGains, HotelGain(paid));
   gain.BoostedAccumulatedGains = BoosterGain(currency, paid, perSecond);
-  gain.IdleTime = MultiplySaturating(idleSeconds, IClock::ticksPerSecond);
+  gain.IdleTime = MultiplySaturating(paid.seconds, IClock::ticksPerSecond);
   idleCash->SetIdleGain(gain, currency);
 }
 

@@ -42,7 +42,7 @@ class CalculateIdleGainsCommand {
     int64_t seconds = 0;
   };
   Window PaidWindow(int64_t idleSeconds, IdleTimeSource source) const;
-  void UpdateIdleGain(const ResourceDefinition& currency, const Window& paid, int64_t idleSeconds);
+  void UpdateIdleGain(const ResourceDefinition& currency, const Window& paid);
   int64_t BoosterGain(const ResourceDefinition& currency, const Window& paid, float perSecond) const;
   int64_t HotelGain(const Window& paid) const;
   bool WasBusyElsewhere() const;

@@ -218,7 +218,7 @@ struct SubscriptionState {
 struct IdleGainState {
   int64_t AccumulatedGains = 0;
   int64_t BoostedAccumulatedGains = 0;
-  int64_t IdleTime = 0;  // ticks
+  int64_t IdleTime = 0;  // the time for which this income is paid, in ticks
 
   void Add(const IdleGainState& other);
   void Reset() { *this = {}; }

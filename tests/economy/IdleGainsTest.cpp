@@ -100,7 +100,7 @@ TEST_F(IdleGainsTest, ArePaidForTheLongestAbsenceAndAddUpUntilTheyAreCollected) 
   EXPECT_EQ(Waiting().AccumulatedGains, 120);
   ComeBackAfter(3 * 86400);
   EXPECT_EQ(Waiting().AccumulatedGains, 120 + 72000);
-  EXPECT_EQ(Waiting().IdleTime, (12 + 3 * 86400) * second);
+  EXPECT_EQ(Waiting().IdleTime, (12 + longest) * second) << "the popup names the time that is paid";
   EXPECT_EQ(greeted, "blocked open open ");
 
   const int64_t before = Money(soft);

@@ -25,9 +25,9 @@ struct IdleCashContext final : BindingContext {
   Property<int64_t> AccumulatedGains{this, "AccumulatedGains"};
   Property<int64_t> BoostedAccumulatedGains{this, "BoostedAccumulatedGains"};  // the part added by boosters
   Property<int64_t> TotalAccumulatedGains{this, "TotalAccumulatedGains"};
-  Property<double> DurationInSeconds{this, "DurationInSeconds"};  // duration of the whole absence
-  Property<double> MaxDurationInSeconds{this, "MaxDurationInSeconds"};
-  Property<double> MaxSlideDurationInSeconds{this, "MaxSlideDurationInSeconds"};        // the paid part of the absence
+  Property<double> DurationInSeconds{this, "DurationInSeconds"};        // the paid time of all uncollected absences
+  Property<double> MaxDurationInSeconds{this, "MaxDurationInSeconds"};  // the longest absence that is paid from now on
+  Property<double> MaxSlideDurationInSeconds{this, "MaxSlideDurationInSeconds"};        // the filled part of the scale
   Property<double> MaxPossibleDurationInSeconds{this, "MaxPossibleDurationInSeconds"};  // with every bank at its top
   Property<bool> RvAvailable{this, "RvAvailable"};
   Property<bool> IsBankEnabled{this, "IsBankEnabled"};   // banks can still extend the paid duration
