@@ -2,6 +2,9 @@
 #include "Contracts.h"
 #include "FullHub.h"
 #include "Readable.h"
+#include "architecture/IPriceFormatter.h"
+#include "configuration/catalogue/BookingSignals.h"
+#include "economy/BoosterSignals.h"
 #include "economy/EconomySignals.h"
 #include "economy/IEconomyController.h"
 #include "economy/PurchaseResult.h"
@@ -172,6 +175,31 @@ TEST(Contracts, ARunningOneLeadsToThePortThatHasItsCargo) {
   ASSERT_TRUE(player.Tap("ShortTermContractAcceptPromptPopupMV/Card/Window/Content/Answers/Continue"));
   player.Wait(0.5);
   EXPECT_TRUE(player.See("WorldMapMenuMV"));
+}
+
+// The window names the sum that the player gets, also when a booster ends while it is open.
+TEST(Contracts, PayTheMoneyThatTheyPromise) {
+  Contractor player("contracts", [](PlayerProfile& profile) {
+    auto& trucks = dynamic_cast<TruckLoadingAreaPersistentState&>(*profile.playfieldSegmentStates.front());
+    trucks.craneState.unlocked = trucks.craneState.disabledByUser = true;  // earns only during absences
+  });
+  auto* booster = player.Get<IDefinitionManager>()->GetDefinition<EntityDefinition>("Booster.MegaDoubler");
+  player.Get<BookItemSignal>()->Dispatch(booster, 1, {});
+  player.Get<ActivateBoostersSignal>()->Dispatch(booster, 1);
+  HaveContract(player, Yield);
+  player.Contract()->Definition()->TaskDefinitions().front()->possibleRewardOffers.resize(1);  // money
+  player.Wait(1.5);
+  player.CloseWindows();
+  player.Open("Done", "ShortTermContractRewardsPopupMV");
+  const auto sum = [&player] { return player.See("Rewards/Reward/Lines/Income")->Get<Text>()->text; };
+  const std::string boosted = sum();
+  player.game->clock.SetTicks(player.game->clock.Ticks() + 24 * 3600 * IClock::ticksPerSecond);
+  player.Wait(0.5);
+  const std::string promised = sum();
+  EXPECT_NE(promised, boosted);
+  const int64_t before = player.Money();
+  ASSERT_TRUE(player.Tap("Rewards/Reward/Lines/Choose"));
+  EXPECT_EQ("+" + player.Get<IPriceFormatter>()->Format(player.Money() - before), promised);
 }
 
 // Wherever the game is killed: a contract is done exactly when its reward was paid.

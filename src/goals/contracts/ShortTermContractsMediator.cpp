@@ -111,9 +111,13 @@ std::shared_ptr<ShortTermContractRewardMenuItemContext> ShortTermContractsMediat
   entry->RewardIsBooster = entity && entity->GetEntityComponent<BoosterComponentDefinition>();
   if (entry->RewardIsBooster) entry->Definition = std::make_shared<BoosterDefinitionContext>(*entity);
   entry->RewardIsSC = reward.gainDefinition == &resources->SoftCurrency();
-  if (entry->RewardIsSC)
-    entry->RewardMoney =
+  if (!entry->RewardIsSC) return entry;
+  const auto follow = [this, &reward, &money = entry->RewardMoney](float = 0) {
+    money =
         Truncate(double(rewards->PaidAmount(reward.gainAmount, resources->SoftCurrency(), GoalRewards::Time::Seconds)));
+  };
+  follow();
+  entry->income = updates->Register(follow);
   return entry;
 }
 

@@ -11,6 +11,7 @@
 #include "playfield/ILocationMediator.h"
 #include "playfield/camera/ICameraController.h"
 #include "playfield/cargo/CargoAssets.h"
+#include "runtime/IUpdateController.h"
 #include "runtime/PopupSignals.h"
 
 // The popup that offers a contract, and shows its demand while it runs.
@@ -41,6 +42,7 @@ struct ShortTermContractRewardMenuItemContext final : BindingContext {
   Property<int64_t> RewardMoney{this, "RewardMoney"};  // for money: what that income is worth now
   Property<bool> IsSingleItem{this, "IsSingleItem"};
   Action ExecuteOnAcceptClicked{this, "ExecuteOnAcceptClicked"};
+  Connection income;  // keeps RewardMoney up to date while the popup is open
 };
 
 struct ShortTermContractRewardContext final : BindingContext {
@@ -80,6 +82,7 @@ class ShortTermContractsMediator {
   Inject<CollectShortTermContractRewardSignal> collect;
   Inject<CreatePopupSignal> createPopup;
   Inject<OpenWorldMapMenuSignal> openMap;
+  Inject<IUpdateController> updates;
 
   Connections connections;
 };
