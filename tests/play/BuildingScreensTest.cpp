@@ -114,13 +114,16 @@ TEST(BuildingScreens, FinishedWorkIsAnnounced) {
     EXPECT_LE(area.Right(), player.screen.x);
   }
 
-  // What ended while the game was closed is announced when the loading screen and the greetings have gone.
+  // What ended while the game was closed is announced when the loading screen and the greetings have gone, however long
+  // the frames of the start are.
   restaurant.TryUpgrade([](bool) {});
   ASSERT_EQ(restaurant.GetBuildingState(), State::UpgradeInProgress);
   player.Quit();
   player.Start();
   player.game->clock.SetTicks(player.game->clock.Ticks() + 86400 * IClock::ticksPerSecond);
-  ASSERT_TRUE(player.WaitUntil([&] { return message() || (player.IsPlaying() && player.HasWindow()); }, 10));
+  player.step = 0.6;
+  ASSERT_TRUE(player.WaitUntil([&] { return message() || (player.IsPlaying() && player.HasWindow()); }, 60));
+  player.step = 0.05;
   EXPECT_FALSE(message());
   player.CloseWindows();
   ASSERT_TRUE(player.WaitUntil([&] { return message() != nullptr; }, 1));
