@@ -534,6 +534,13 @@ void KeenPlayer::UseHud() {
     return true;
   };
   if (watchesVideos && See("HudMV/Offers/WatchAds")) take("Offers/WatchAds/Button");
+  // The player loads only trucks and trains by hand, and declines contracts for ships and airplanes.
+  const SegmentType ordered = Get<IShortTermContractsProxy>()->GetRequiredSegmentType();
+  if ((ordered == SegmentType::SeaPort || ordered == SegmentType::Airport) && Tap("HudMV/Goals/ShortTermContract")) {
+    Wait(0.6);
+    Tap("Answers/Decline");
+    Wait(0.5);
+  }
   if (See("HudMV/Goals/ShortTermContract/Offered") && take("Goals/ShortTermContract"))
     diary.Opened("the first contract");
   if (See("HudMV/Goals/ShortTermContract/Done") && take("Goals/ShortTermContract"))
