@@ -492,7 +492,8 @@ int KeenPlayer::Shop(double mostForLevels, const SceneObject* thing) {
     TapAt(PlaceOf(chosen->Object()));
     Wait(0.3);
     if (spent == before) {
-      diary.Fault("a purchase led nowhere in " + name);
+      // A reward may have opened just before the tap, which then hit the reward's window.
+      if (Window() == window) diary.Fault("a purchase led nowhere in " + name);
       break;
     }
     // Prices are rounded to three digits or more.
