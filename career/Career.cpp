@@ -14,7 +14,7 @@ Plays the whole game by itself, as fast as it can, and keeps a diary. Fails when
   --casual    plays 5 minutes three times a day, without videos, instead of 15 minutes six times
   --days N    ends after so many days; 90 without it
   --visits N  ends after so many visits
-  --seed N    other luck
+  --seed N    other luck; 0 is random
   --tell      tells of each step
 
 TOLLBROOK_PICTURES names a folder for pictures of each day.
