@@ -336,7 +336,7 @@ TEST(Boosters, AVideoDoublesTheProfitWhenItAnswersAtLast) {
     add();
     videos.Rewarded.Dispatch("");
     player.Open("PopupBoosterActivatedMV");
-    EXPECT_EQ(player.TextAt("PopupBoosterActivatedMV/Card/Window/Content/Name"), "Profit doubler x2.2");
+    EXPECT_EQ(player.TextAt("PopupBoosterActivatedMV/Card/Window/Content/Name"), "Video profit boost x2.2");
     EXPECT_EQ(player.TextAt("ProfitBoosterMenuMV/Card/Window/Head/Title"), "Profit x2.2");
     player.Press(Key::Escape);
     player.Wait(0.5);
