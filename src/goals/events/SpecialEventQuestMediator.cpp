@@ -158,8 +158,7 @@ void SpecialEventQuestMediator::ConfirmTutorial() {
   LeaveTutorial();
 }
 
-// Called no matter how the introduction was closed: the next greeting popup waits for `closeScreen`, and the island's
-// trucks wait for `tutorialClosed`.
+// Called no matter how the introduction was closed: the island's trucks wait for `tutorialClosed`.
 void SpecialEventQuestMediator::LeaveTutorial() {
   const std::string_view left = std::exchange(tutorial, {});
   if (left.empty()) return;
