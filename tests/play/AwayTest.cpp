@@ -257,12 +257,11 @@ TEST(Away, ThePopupsCanBeRead) {
   EXPECT_EQ(worked->most, 19 * hour) << "the bar can't be full";
   EXPECT_FALSE(player.See(answers + "Double/Line/Texts/Doubles"));
   player.Get<BookItemSignal>()->Dispatch(player.Get<IDefinitionManager>()->GetDefinition("Resource.SkipAds"), 12, {});
-  player.Get<BookItemSignal>()->Dispatch(player.Get<IDefinitionManager>()->GetDefinition("Subscription.VIP.IdleExtend"),
-                                         1, {});
-  player.Get<IIdleCashProxy>()->SetIdleGain({1, 98'765'432}, player.Get<IResourceProxy>()->SoftCurrency());
+  player.Get<IIdleCashProxy>()->SetIdleGain({1, 98'765'432, 2 * 3600 * IClock::ticksPerSecond},
+                                            player.Get<IResourceProxy>()->SoftCurrency());
   player.Wait(1.5);
-  EXPECT_EQ(player.See(popup + "/Card/Window/Content/Time/Lines/Worked/Duration")->Get<Text>()->text, "4h")
-      << "the next absence may be longer, but this one was paid for four hours";
+  EXPECT_EQ(player.See(popup + "/Card/Window/Content/Time/Lines/Worked/Duration")->Get<Text>()->text, "6h")
+      << "absences of four and two hours were paid";
   EXPECT_TRUE(player.See(answers + "Double/Line/Texts/Doubles")) << "no word of what the ticket brings";
   ExpectReadable(player, popup, "PopupIdleCashBoosted");
 
