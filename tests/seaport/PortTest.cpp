@@ -85,7 +85,7 @@ TEST_F(PortTest, BoostsShortenAllTimesAndMultiply) {
     rainbowBoost.isOn = each.rainbow;
     speedBoost.shipDurationFactor = each.speedFactor;
     rainbowBoost.shipDurationFactor = each.rainbowFactor;
-    Step();
+    // The times hold at once: a window shows them in the same frame in which a ship is bought.
     EXPECT_FLOAT_EQ(Ship().ReadyForDriveToHarbourDuration(0), each.expected);
     EXPECT_FLOAT_EQ(Ship().ArriveAtHarbourDuration(0), each.expected / 5);
   }

@@ -69,7 +69,7 @@ TEST_F(TrainsTest, BoostsBringTrainsBackSoonerAndLetThemTakeAllCargo) {
     rainbowBoost.isOn = each.rainbow;
     speedBoost.trainDeliveryFactor = each.speedFactor;
     rainbowBoost.trainDeliveryFactor = each.rainbowFactor;
-    Step();
+    // The time holds at once: a window shows it in the same frame in which a train is bought.
     EXPECT_NEAR(Train().GetDeliveryDuration(0), Column(TrainTimeDelivery, 0) / each.divisor, 1e-3) << each.divisor;
   }
   ASSERT_NE(Lane(1).Slot().cargoType, Train().GetCargoType());

@@ -23,10 +23,5 @@ void SeaPortDefaultShipManager::AddShip(const SeaPortShipState& state) {
 }
 
 void SeaPortDefaultShipManager::Update(float seconds) {
-  const bool isSpeedBoosted = speedBoost->IsSpeedBoosted();
-  const bool isRainbowBoosted = rainbowBoost->IsSpeedBoosted();
-  for (const auto& ship : ships) {
-    ship->SetBoosted(isSpeedBoosted, isRainbowBoosted);
-    ship->Update(seconds);
-  }
+  for (const auto& ship : ships) ship->Update(seconds);
 }

@@ -12,6 +12,14 @@
 #include "economy/IRainbowBoostManager.h"
 #include "economy/ISpeedBoostManager.h"
 
+namespace {
+
+float FactorOf(const ISpeedBoost& boost) {
+  return boost.IsSpeedBoosted() ? BoostFactor(boost.ShipDurationFactor()) : 1;
+}
+
+}  // namespace
+
 SeaPortShipModel::SeaPortShipModel(const SeaPortShipState& saved, SegmentItem& segment,
                                    const ISeaPortSegmentConfiguration& columns, const ShipServices& shared)
     : state(saved),
@@ -41,18 +49,16 @@ double SeaPortShipModel::Value(int level, SeaPortSegmentConfigType type, double 
 // ---- The cycle
 
 float SeaPortShipModel::DurationFactor() const {
-  const float speed = speedBoosted ? BoostFactor(services.speedBoost.ShipDurationFactor()) : 1;
-  const float rainbow = rainbowBoosted ? BoostFactor(services.rainbowBoost.ShipDurationFactor()) : 1;
-  return speed * rainbow;
+  return FactorOf(services.speedBoost) * FactorOf(services.rainbowBoost);
 }
 
-void SeaPortShipModel::SetBoosted(bool speed, bool rainbow) {
-  const float before = DurationFactor();
-  speedBoosted = speed;
-  rainbowBoosted = rainbow;
+void SeaPortShipModel::Update(float seconds) {
+  const float factor = DurationFactor();
+  const float change = factor / std::exchange(lastDurationFactor, factor);
   const DeliveryState delivery = GetDeliveryState();
   if (delivery == DeliveryState::DrivingToHarbour || delivery == DeliveryState::LeavingHarbour)
-    state.drivingStateTime *= DurationFactor() / before;
+    state.drivingStateTime *= change;
+  state.drivingStateTime += seconds;
 }
 
 float SeaPortShipModel::ReadyForDriveToHarbourDuration(int atSpeedLevel) const {

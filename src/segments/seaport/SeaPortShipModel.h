@@ -40,15 +40,15 @@ class SeaPortShipModel final : public Held {
   // StateTime() restarts when the state changes.
   void SetDeliveryState(DeliveryState next) { state.SetShipDeliveryState(next); }
   float StateTime() const { return state.drivingStateTime; }
-  void Update(float seconds) { state.drivingStateTime += seconds; }
+  // Advances the time in the current state. A ship on its way in or out keeps its place when a boost begins or ends,
+  // and goes on from there at the new pace.
+  void Update(float seconds);
 
   // Seconds, with the running boosts.
   float ReadyForDriveToHarbourDuration(int atSpeedLevel) const;
   float ArriveAtHarbourDuration(int atSpeedLevel) const;
   float DepartFromHarbourDuration(int atSpeedLevel) const;
   int SecondsLeftUntilArrival() const;  // while it is away; not below 0
-  // A ship on its way in or out keeps its place, and goes on from there at the new pace.
-  void SetBoosted(bool speed, bool rainbow);
 
   // The cargo on board. It is chosen at random whenever the ship comes, and never saved.
   const std::vector<CargoType>& CargoFill() const { return cargoFill; }
@@ -87,6 +87,5 @@ class SeaPortShipModel final : public Held {
   int shipType = 1;
   int maxSpeedLevel = 0;
   Earned speedLevel;
-  bool speedBoosted = false;
-  bool rainbowBoosted = false;
+  float lastDurationFactor = 1;  // in the last frame
 };

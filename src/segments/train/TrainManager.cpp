@@ -51,10 +51,7 @@ void TrainManager::ManageTrain(TrainState state) {
 // ---- The cycle
 
 void TrainManager::Update(float seconds) {
-  for (const auto& train : trains) {
-    train->Update(seconds);
-    train->SetBoosted(speedBoost->IsSpeedBoosted(), rainbowBoost->IsSpeedBoosted());
-  }
+  for (const auto& train : trains) train->Update(seconds);
   // At most one train gets a lane in each frame.
   for (auto next = arrivalQueue.begin(); next != arrivalQueue.end(); ++next)
     if (TrainSlot* slot = track->FindFreeSlot((*next)->GetCargoType())) {

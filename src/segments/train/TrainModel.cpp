@@ -75,14 +75,18 @@ bool TrainModel::TryLoadCargo() {
 // The factors of two boosts add up.
 float TrainModel::GetDeliveryDuration(int atSpeedLevel) const {
   float factor = 0;
-  if (speedBoosted) factor += BoostFactor(services.speedBoost.TrainDeliveryFactor());
-  if (rainbowBoosted) factor += BoostFactor(services.rainbowBoost.TrainDeliveryFactor());
+  if (services.speedBoost.IsSpeedBoosted()) factor += BoostFactor(services.speedBoost.TrainDeliveryFactor());
+  if (services.rainbowBoost.IsSpeedBoosted()) factor += BoostFactor(services.rainbowBoost.TrainDeliveryFactor());
   const auto duration = float(configuration.GetValue(atSpeedLevel, TrainTimeDelivery, 20));
   return factor > 0 ? duration / factor : duration;
 }
 
 float TrainModel::GetStopDuration(int atSpeedLevel) const {
   return float(configuration.GetValue(atSpeedLevel, TrainTimeStop, 5));
+}
+
+bool TrainModel::IsBoosted() const {
+  return services.speedBoost.IsSpeedBoosted() || services.rainbowBoost.IsSpeedBoosted();
 }
 
 // ---- Levels

@@ -70,11 +70,7 @@ class TrainModel final : public Held {
   float GetStopDuration(int atSpeedLevel) const;
 
   // Boosted trains take cargo of any kind.
-  bool IsBoosted() const { return speedBoosted || rainbowBoosted; }
-  void SetBoosted(bool speed, bool rainbow) {
-    speedBoosted = speed;
-    rainbowBoosted = rainbow;
-  }
+  bool IsBoosted() const;
 
   // ---- Levels
 
@@ -110,6 +106,4 @@ class TrainModel final : public Held {
   Earned cargoLevel;
   TrainState state;
   int cargoFill = 0;  // units loaded since the train arrived
-  bool speedBoosted = false;
-  bool rainbowBoosted = false;
 };
