@@ -14,12 +14,9 @@ namespace {
 
 constexpr const char* messageTemplate = "GUI/Parts/FloatingMessage";
 constexpr std::string_view softCurrencyPicture = "Currency_Soft";  // only soft currency gets a dollar sign, not shells
-constexpr float spaceBetween = 0.05f;                              // units of the playfield
-constexpr float farthestBeside = 2.5f;
-constexpr float halfLane = 0.5f;
-constexpr int mostRows = 4;
-constexpr float belowHud = 225;      // canvas units
-constexpr float grownToRead = 1.3f;  // the size of a text that has half faded away
+constexpr float rowHeight = 0.35f;                                 // units of the playfield: about half a text
+constexpr float belowHud = 225;                                    // canvas units
+constexpr float grownToRead = 1.3f;                                // the size of a text that has half faded away
 
 }  // namespace
 
@@ -41,23 +38,53 @@ void FloatingMessageInstance::Initialize(Vector2 place, const std::string& text,
           camera->ScreenToWorldSpace(Vector2{area.x, area.y}))
              .Flat() *
          grownToRead;
-  earnedAt = origin.x;
-  LeaveHud();
-  MakeRoomFor(others);
+  FindRoom(Obstacles(others));
   Step(0);
 }
 
-// Keeps the text off the HUD. A text for a place beside the screen stays beside the screen.
-void FloatingMessageInstance::LeaveHud() {
-  const LayoutRect& rect = LayoutRect::Of(Object());
-  const Canvas& canvas = *rect.GetCanvas();
+// Returns the areas that the text must leave free: the other texts, and the prices of lanes.
+std::vector<Rectangle> FloatingMessageInstance::Obstacles(const std::vector<FloatingMessageInstance*>& others) const {
+  std::vector<Rectangle> obstacles;
+  for (const FloatingMessageInstance* other : others) obstacles.push_back(other->CoveredSoFar());
+  for (Component* component : GetScene().Listed<LanePriceSign>()) {
+    const LayoutRect& sign = static_cast<LanePriceSign*>(component)->Rect();
+    if (component->IsGone() || !component->IsActive() || sign.alpha == 0) continue;
+    const Rectangle area = sign.ScreenArea();
+    const Vector2 least = camera->ScreenToWorldSpace(Vector2{area.x, area.y}).Flat();
+    const Vector2 most = camera->ScreenToWorldSpace(Vector2{area.Right(), area.Top()}).Flat();
+    obstacles.push_back({least.x, least.y - YMax, most.x - least.x, most.y - least.y + YMax});  // the text will rise
+  }
+  return obstacles;
+}
+
+// Starts the text in the nearest free row above its place, or below it if there is no room up to the HUD. The text is
+// moved to the side by half a lane at most: the other lanes haven't earned the money.
+void FloatingMessageInstance::FindRoom(const std::vector<Rectangle>& obstacles) {
+  const Canvas& canvas = *LayoutRect::Of(Object()).GetCanvas();
   const Rectangle screen = LayoutRect::Of(canvas.Object()).ScreenArea();
-  const auto at = [this](float x, float y) { return camera->ScreenToWorldSpace(Vector2{x, y}).Flat(); };
-  highest = at(0, screen.Top() - belowHud * canvas.ScaleFactor()).y - size.y / 2 - YMax;
-  origin.y = std::min(origin.y, highest);
-  const float reach = YMax + mostRows * (size.y + spaceBetween);  // includes all rows that MakeRoomFor() may choose
-  const Vector2 least = camera->WorldToScreenSpace({origin.x, origin.y - reach});
-  const Vector2 most = camera->WorldToScreenSpace({origin.x, origin.y + reach});
+  const auto heightOf = [this](float pixels) { return camera->ScreenToWorldSpace(Vector2{0, pixels}).y; };
+  const float lowest = heightOf(screen.y) + size.y / 2;
+  const float highest = heightOf(screen.Top() - belowHud * canvas.ScaleFactor()) - size.y / 2 - YMax;
+  const Vector2 start{origin.x, std::min(origin.y, highest)};
+  for (const float step : {rowHeight, -rowHeight})
+    for (float y = start.y; y >= lowest && y <= highest; y += step) {
+      const float x = BesideHud({start.x, y}).x;
+      for (const float aside : {0.f, -0.25f, 0.25f, -0.5f, 0.5f}) {
+        origin = BesideHud({x + aside, y});
+        const auto isHere = [area = CoveredSoFar()](const Rectangle& obstacle) { return area.Overlaps(obstacle); };
+        if (std::none_of(obstacles.begin(), obstacles.end(), isHere)) return;
+      }
+    }
+  origin = BesideHud({start.x, highest});  // without any free row, the text covers other texts, but no price
+}
+
+// Returns the nearest place at the same height where no column of the HUD covers the text. A place beside the screen
+// stays beside the screen.
+Vector2 FloatingMessageInstance::BesideHud(Vector2 place) const {
+  const LayoutRect& rect = LayoutRect::Of(Object());
+  const Rectangle screen = LayoutRect::Of(rect.GetCanvas()->Object()).ScreenArea();
+  const Vector2 least = camera->WorldToScreenSpace({place.x, place.y - size.y / 2});
+  const Vector2 most = camera->WorldToScreenSpace({place.x, place.y + size.y / 2 + YMax});
   Stretch free = FreeStretch(rect, {least.x, least.y, 0, most.y - least.y});
   if (least.x < screen.x)
     free = {.right = screen.x};
@@ -65,86 +92,9 @@ void FloatingMessageInstance::LeaveHud() {
     free = {.left = screen.Right()};
   else
     free = {std::max(free.left, screen.x), std::min(free.right, screen.Right())};
-  leftmost = at(free.left, 0).x + size.x / 2;
-  rightmost = at(free.right, 0).x - size.x / 2;
-  origin.x = std::max(leftmost, std::min(origin.x, rightmost));
-}
-
-FloatingMessageInstance::Gap FloatingMessageInstance::BetweenPrices() const {
-  Gap free{.top = origin.y};
-  for (Component* component : GetScene().Listed<LanePriceSign>()) {
-    const LayoutRect& sign = static_cast<LanePriceSign*>(component)->Rect();
-    if (component->IsGone() || !component->IsActive() || sign.alpha == 0) continue;
-    const Rectangle area = sign.ScreenArea();
-    const Vector2 least = camera->ScreenToWorldSpace(Vector2{area.x, area.y}).Flat();
-    const Vector2 most = camera->ScreenToWorldSpace(Vector2{area.Right(), area.Top()}).Flat();
-    if (origin.y - size.y / 2 >= most.y || origin.y + size.y / 2 + YMax <= least.y) continue;
-    free.top = std::max(free.top, most.y);
-    if ((least.x + most.x) / 2 < earnedAt)
-      free.left = std::max(free.left, most.x);
-    else
-      free.right = std::min(free.right, least.x);
-  }
-  return free;
-}
-
-// Avoids the price of the next lane, which would cover the text. A short text is moved to the side. A long one starts
-// above the price: beside it, the text would be over a lane that hasn't earned the money. Returns false if there is no
-// price next to the text.
-bool FloatingMessageInstance::LeavePrice() {
-  const Gap free = BetweenPrices();
-  if (std::min(earnedAt - free.left, free.right - earnedAt) > 2 * halfLane) return false;
-  const float least = std::max(leftmost, free.left + size.x / 2);
-  const float most = std::min(rightmost, free.right - size.x / 2);
-  const float x = std::max(least, std::min(origin.x, most));
-  const float above = free.top + spaceBetween + size.y / 2;
-  if (above <= highest && (least > most || std::abs(x - origin.x) > halfLane))
-    origin.y = above;
-  else
-    origin.x = x;
-  return true;
-}
-
-// Avoids overlapping texts: trucks of neighbouring lanes often return together. The text starts higher or, away from
-// prices, lower. It is moved far to the side only if there is no other room, because other lanes haven't earned the
-// money.
-void FloatingMessageInstance::MakeRoomFor(const std::vector<FloatingMessageInstance*>& others) {
-  const bool isBesidePrice = LeavePrice();
-  const float height = size.y + spaceBetween;
-  const float farthest = std::max(farthestBeside, size.x + 2 * spaceBetween);  // even long texts fit beside each other
-  for (const float reach : {halfLane, farthest})
-    if (MoveAside(others, reach, height) || (!isBesidePrice && MoveAside(others, reach, -height))) return;
-}
-
-// Moves the text to the side by up to `farthest`, or as many rows as necessary by `step`. Returns false if there is no
-// room; the text then stays where it is.
-bool FloatingMessageInstance::MoveAside(const std::vector<FloatingMessageInstance*>& others, float farthest,
-                                        float step) {
-  const float start = origin.y;
-  for (int row = 0; row < mostRows && origin.y <= highest; ++row, origin.y += step) {
-    const Gap free = BetweenPrices();
-    const float least = std::max({leftmost, free.left + size.x / 2, origin.x - farthest});
-    const float most = std::min({rightmost, free.right - size.x / 2, origin.x + farthest});
-    const float left = FreePlaceBeside(others, false), right = FreePlaceBeside(others, true);
-    const bool fitsLeft = left >= least && left <= most;
-    const bool fitsRight = right >= least && right <= most;
-    if (!fitsLeft && !fitsRight) continue;
-    origin.x = !fitsLeft || (fitsRight && right - origin.x < origin.x - left) ? right : left;
-    return true;
-  }
-  origin.y = start;
-  return false;
-}
-
-float FloatingMessageInstance::FreePlaceBeside(const std::vector<FloatingMessageInstance*>& others, bool right) const {
-  Rectangle place = CoveredSoFar();
-  const auto isCovered = [&](const auto* other) { return place.Overlaps(other->CoveredSoFar()); };
-  for (auto obstacle = std::find_if(others.begin(), others.end(), isCovered); obstacle != others.end();
-       obstacle = std::find_if(others.begin(), others.end(), isCovered)) {
-    const Rectangle covered = (*obstacle)->CoveredSoFar();
-    place.x = right ? covered.Right() + spaceBetween : covered.x - spaceBetween - place.width;
-  }
-  return place.Center().x;
+  const float leftmost = camera->ScreenToWorldSpace(Vector2{free.left, 0}).x + size.x / 2;
+  const float rightmost = camera->ScreenToWorldSpace(Vector2{free.right, 0}).x - size.x / 2;
+  return {std::max(leftmost, std::min(place.x, rightmost)), place.y};
 }
 
 float FloatingMessageInstance::Risen() const {

@@ -23,7 +23,7 @@ class FloatingMessageInstance final : public Component {
 
   void Describe(Members& m) override { m("OriginOffset", OriginOffset); }
   void Created() override;
-  // Shows the text at `place`, or beside it where it would overlap one of `others`, the price of a lane, or the HUD.
+  // Shows the text at `place`, or near it where it would overlap one of `others`, the price of a lane, or the HUD.
   void Initialize(Vector2 place, const std::string& text, const std::string& picture,
                   const std::vector<FloatingMessageInstance*>& others);
   void LateUpdate(float delta) override { Step(delta); }
@@ -31,17 +31,9 @@ class FloatingMessageInstance final : public Component {
   bool ReadyForDestroy() const { return time >= Duration; }
 
  private:
-  // The place that prices leave free at the height of the text, in units of the playfield.
-  struct Gap {
-    float left = -1e9f, right = 1e9f;
-    float top;  // upper edge of the highest price there
-  };
-  Gap BetweenPrices() const;
-  void LeaveHud();
-  bool LeavePrice();
-  void MakeRoomFor(const std::vector<FloatingMessageInstance*>& others);
-  bool MoveAside(const std::vector<FloatingMessageInstance*>& others, float farthest, float step);
-  float FreePlaceBeside(const std::vector<FloatingMessageInstance*>& others, bool right) const;
+  std::vector<Rectangle> Obstacles(const std::vector<FloatingMessageInstance*>& others) const;
+  void FindRoom(const std::vector<Rectangle>& obstacles);
+  Vector2 BesideHud(Vector2 place) const;
   void Step(float delta);
   float Risen() const;
   Rectangle CoveredSoFar() const;  // in units of the playfield
@@ -50,9 +42,7 @@ class FloatingMessageInstance final : public Component {
   std::shared_ptr<FloatingMessageContext> context;
   Vector2 OriginOffset{0, 0.5f};
   Vector2 origin;
-  float earnedAt;                      // horizontal place in the world, before the text made room for anything
-  Vector2 size;                        // in units of the playfield
-  float leftmost, rightmost, highest;  // limits for the middle of the text at its start
+  Vector2 size;  // in units of the playfield
   float time = 0;
 };
 

@@ -223,7 +223,7 @@ TEST(HudPlaces, SumsCoverNeitherEachOtherNorAButton) {
 
 // The next lane's price stands beside the last truck.
 TEST(HudPlaces, SumsOfTheLastTruckNeitherCoverNorPassTheNextLanesPrice) {
-  for (const auto& [lanes, amounts] : {std::pair(1, std::vector<int64_t>{5, 10}), {4, {1234567, 40, 5}}}) {
+  for (const auto& [lanes, amounts] : {std::pair(1, std::vector<int64_t>{5, 10, 40}), {4, {1234567, 40, 5}}}) {
     Player player("last", [count = lanes](const auto& data) { SaveFullHub(data, SystemClock().Ticks(), 0, count, 1); });
     ASSERT_TRUE(player.Arrive());
     player.Wait(1);
