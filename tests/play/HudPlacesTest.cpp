@@ -239,6 +239,7 @@ TEST(HudPlaces, SumsOfTheLastTruckNeitherCoverNorPassTheNextLanesPrice) {
         for (const Rectangle& sum : sums) {
           EXPECT_FALSE(sum.Overlaps(price)) << lanes << " lanes, " << amount;
           EXPECT_LT(sum.x, price.Center().x) << lanes << " lanes, " << amount;
+          EXPECT_GT(sum.y, player.At(truck).y) << lanes << " lanes, " << amount;
         }
       }
       player.Photograph(fmt::format("SumsBesideAPrice{}_{}", lanes, amount));
