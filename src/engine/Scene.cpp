@@ -275,8 +275,8 @@ SceneObject* Scene::Clone(const SceneObject& original, SceneObject& parent) {
   }
   SceneObject& copy = templates->Build(*original.origin, parent);
   copy.localPosition = original.localPosition;
-  copy.rotation = original.rotation;
-  copy.scale = original.scale;
+  copy.SetRotation(original.rotation);
+  copy.SetScale(original.scale);
   return &copy;
 }
 

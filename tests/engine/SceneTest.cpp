@@ -121,8 +121,10 @@ TEST_F(SceneTest, TemplatesFillMembersReferencesAndParameters) {
   EXPECT_EQ(slot->At("Row")->Get<PlaceRect>()->size, (Vector2{9, 9}));
   EXPECT_TRUE(slot->At("Row/List/Inner"));
   EXPECT_EQ(slot->At("Truck")->layer, Layer::Dropable);
+  slot->At("Truck")->SetScale({-1, 1});
   SceneObject* copy = scene->Clone(*slot->At("Truck"), scene->Root());
   EXPECT_EQ(copy->Get<TestTruck>()->width, 0.8f);
+  EXPECT_EQ(copy->ToWorld({1, 0}), Vector3(0, 2)) << "the copy of a mirrored truck isn't mirrored";
 }
 
 TEST_F(SceneTest, MistakesAreNamedWithFileAndLine) {
