@@ -17,8 +17,8 @@ class Window {
   static std::unique_ptr<Window> Open(Pictures& pictures, Preferences& preferences);
   ~Window();
 
-  // Must be called once at the beginning of each frame. Writes the player's input since the last frame to `input`, and
-  // dispatches the signals below.
+  // Must be called once at the beginning of each frame. Writes the player's input since the last frame to `input`, up
+  // to the first press or release, and dispatches the signals below. The rest of the input waits for the next frame.
   void Read(Input& input);
   void Show(const SoftwareRenderer& frame);
   // Returns false while another window has the keyboard.

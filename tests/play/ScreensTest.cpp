@@ -720,7 +720,8 @@ void Screens::CanBeRead() {
   player.ReturnTo(before);
 }
 
-// Only a button that is always grey may do nothing. The others have a command, or a component that listens to them.
+// Expects that each button has a command, or a component that listens to it. Only a button that is always grey may do
+// nothing.
 void Screens::ExpectCommands() {
   for (const Button* button : Canvas()->FindAll<Button>()) {
     const TemplateElement& element = button->Object().origin->element;

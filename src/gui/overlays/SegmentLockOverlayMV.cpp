@@ -74,8 +74,8 @@ void SegmentLockOverlayMV::OpenUnlockScreen(const OfferItemContext& selected) {
   if (const TrafficKind* kind = traffic->Find(segmentType)) kind->openUnlockScreen(*segment, {selected.model});
 }
 
-// A drag that begins on the sign moves the view. A tap beside the price does nothing: it must not catch the bird, which
-// may fly behind the sign.
+// Consumes taps on the sign beside its price. Otherwise they would catch the bird, which may fly behind the sign. The
+// sign itself takes no touches, so that a drag that begins there moves the view.
 void SegmentLockOverlayMV::UpdateInput(IInputState& input) {
   const Vector2 place = input.touch.position;
   if (input.touch.phase != TouchPhase::Ended || !lockGroup || !lockGroup->IsActive()) return;
