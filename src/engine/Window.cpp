@@ -18,6 +18,7 @@ constexpr const char* iconPicture = "GUI/Pictures/Icons/Truck";
 constexpr int iconSize = 64;
 constexpr const char* placeKey = "Window";
 constexpr int smallest[] = {640, 360};
+constexpr int mostWaiting = 6;  // presses and releases that may wait for the next frames
 
 // The window's position and size, without its frame, when it is neither maximized nor in full screen.
 struct WindowPlace {
@@ -216,12 +217,19 @@ void Window::Read(Input& input) {
 
   // A press or a release is the last event of its frame. What comes after it waits for the next frame, so that the game
   // sees each click, and the pointer where it was then. SDL_PollEvent() would return no new events in that next frame.
+  // When clicks come faster than frames, some are skipped. Otherwise they would pile up, and the game would answer
+  // later and later.
   SDL_PumpEvents();
   const auto next = [](SDL_Event& event) {
     return SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_FIRSTEVENT, SDL_LASTEVENT) > 0;
   };
+  const auto isSkipped = [&input] {
+    SDL_Event waiting[mostWaiting + 1];
+    const int count = SDL_PeepEvents(waiting, mostWaiting + 1, SDL_PEEKEVENT, SDL_MOUSEBUTTONDOWN, SDL_MOUSEBUTTONUP);
+    return input.pressed && count > mostWaiting;
+  };
   // SDL reports the first finger as mouse events, too.
-  for (SDL_Event event; input.pressed == input.wasPressed && next(event);) {
+  for (SDL_Event event; (input.pressed == input.wasPressed || isSkipped()) && next(event);) {
     switch (event.type) {
       case SDL_MOUSEMOTION:
         input.pointer = own.Place(event.motion.x, event.motion.y, input);
