@@ -75,7 +75,8 @@ void FloatingMessageInstance::FindRoom(const std::vector<Rectangle>& obstacles) 
         if (std::none_of(obstacles.begin(), obstacles.end(), isHere)) return;
       }
     }
-  origin = BesideHud({start.x, highest});  // without any free row, the text covers other texts, but no price
+  // There is no free row. At the top the text may cover other texts, but no price.
+  origin = BesideHud({start.x, highest});
 }
 
 // Returns the nearest place at the same height where no column of the HUD covers the text. A place beside the screen

@@ -449,7 +449,7 @@ TEST_F(DrawingTest, WindowPassesOnInput) {
   event.type = SDL_QUIT;
   SDL_PushEvent(&event);
 
-  // All this has happened within one frame. Each press and each release is still seen, and in its place.
+  // Several presses and releases within one frame are passed on one by one, each with the pointer where it was then.
   for (const auto& [type, x, y] : changes) {
     window->Read(input);
     EXPECT_EQ(input.pressed, type == SDL_MOUSEBUTTONDOWN);

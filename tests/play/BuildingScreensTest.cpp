@@ -114,8 +114,8 @@ TEST(BuildingScreens, FinishedWorkIsAnnounced) {
     EXPECT_LE(area.Right(), player.screen.x);
   }
 
-  // What ended while the game was closed is announced when the loading screen and the greetings have gone, however long
-  // the frames of the start are.
+  // Work that ended while the game was closed is announced when the loading screen and the greetings have gone. Long
+  // frames at the start don't change that.
   restaurant.TryUpgrade([](bool) {});
   ASSERT_EQ(restaurant.GetBuildingState(), State::UpgradeInProgress);
   player.Quit();

@@ -38,7 +38,7 @@ class StartupPopupChainMediator {
   struct Job {
     PopupType type;
     int64_t order;
-    std::string offer;  // payment identifier, empty for other windows
+    std::string offer;  // payment identifier of the bundle; empty unless `type` is OneTimeOffer
   };
 
   void Greet(IdleTimeSource source, bool isIdleCashBlocked);
