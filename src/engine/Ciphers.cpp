@@ -10,8 +10,8 @@
 
 namespace {
 
-const unsigned char* Bytes(std::string_view text) { return reinterpret_cast<const unsigned char*>(text.data()); }
-unsigned char* Bytes(std::string& text) { return reinterpret_cast<unsigned char*>(text.data()); }
+const unsigned char* BytesOf(std::string_view text) { return reinterpret_cast<const unsigned char*>(text.data()); }
+unsigned char* BytesOf(std::string& text) { return reinterpret_cast<unsigned char*>(text.data()); }
 
 std::optional<std::string> FromHexadecimal(std::string_view text) {
   if (text.size() % 2 != 0) return std::nullopt;
@@ -38,9 +38,9 @@ std::optional<std::string> DecryptAes(std::string_view data, std::string_view ke
   std::string plain(data.size() + block, '\0');
   int written = 0;
   int rest = 0;
-  if (!cipher || !EVP_DecryptInit_ex(cipher.get(), EVP_aes_256_cbc(), nullptr, Bytes(key), Bytes(initialVector)) ||
-      !EVP_DecryptUpdate(cipher.get(), Bytes(plain), &written, Bytes(data), int(data.size())) ||
-      !EVP_DecryptFinal_ex(cipher.get(), Bytes(plain) + written, &rest))
+  if (!cipher || !EVP_DecryptInit_ex(cipher.get(), EVP_aes_256_cbc(), nullptr, BytesOf(key), BytesOf(initialVector)) ||
+      !EVP_DecryptUpdate(cipher.get(), BytesOf(plain), &written, BytesOf(data), int(data.size())) ||
+      !EVP_DecryptFinal_ex(cipher.get(), BytesOf(plain) + written, &rest))
     return std::nullopt;
   plain.resize(size_t(written + rest));
   return plain;
@@ -65,8 +65,8 @@ std::optional<std::string> DecryptBlowfish(std::string_view hexadecimalData, std
   int written = 0;
   if (!blowfish || !cipher || !EVP_DecryptInit_ex2(cipher.get(), blowfish.get(), nullptr, nullptr, nullptr) ||
       !EVP_CIPHER_CTX_set_key_length(cipher.get(), int(key->size())) || !EVP_CIPHER_CTX_set_padding(cipher.get(), 0) ||
-      !EVP_DecryptInit_ex2(cipher.get(), nullptr, Bytes(*key), nullptr, nullptr) ||
-      !EVP_DecryptUpdate(cipher.get(), Bytes(plain), &written, Bytes(*data), int(data->size())))
+      !EVP_DecryptInit_ex2(cipher.get(), nullptr, BytesOf(*key), nullptr, nullptr) ||
+      !EVP_DecryptUpdate(cipher.get(), BytesOf(plain), &written, BytesOf(*data), int(data->size())))
     return std::nullopt;
   plain.resize(size_t(written));
   std::erase(plain, '\0');

@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr size_t mostBytes = 32 << 20;
+constexpr size_t mostAnswerBytes = 32 << 20;
 
 std::string PartOf(CURLU* address, CURLUPart part) {
   char* text = nullptr;
@@ -132,7 +132,7 @@ struct Http::Worker {
     curl_easy_setopt(
         handle, CURLOPT_WRITEFUNCTION, +[](char* data, size_t size, size_t count, void* body) -> size_t {
           auto& text = *static_cast<std::string*>(body);
-          if (text.size() + size * count > mostBytes) return 0;
+          if (text.size() + size * count > mostAnswerBytes) return 0;
           text.append(data, size * count);
           return size * count;
         });

@@ -16,7 +16,7 @@ namespace {
 constexpr float emPerLine = 0.8f;
 constexpr size_t mostLayouts = 4000;
 constexpr size_t mostShapeBytes = 24u << 20;
-constexpr int framesToRest = 4;
+constexpr int framesBeforeNewShape = 4;
 constexpr size_t mostOpenFonts = 6;  // for each typeface
 
 // Each character is drawn in the first typeface that has it. Some typefaces are drawn heavier, to match the first.
@@ -488,7 +488,7 @@ Texts::Drawn Texts::Draw(const TextRun& run, float lineHeight, float rim) {
 
   // A text that grows or shrinks would need a new shape in every frame. Until its size stays the same, a shape of a
   // similar size is used.
-  if (frame - exact->firstFrame < framesToRest)
+  if (frame - exact->firstFrame < framesBeforeNewShape)
     for (Sized& near : sizes) {
       const float scale = float(size) / float(near.size);
       const bool fits = scale > 0.4f && scale < 1.34f && std::abs(float(near.rim) * scale - float(rimSize)) < 8;

@@ -12,7 +12,7 @@ constexpr float arrived = 0.001f;
 
 Vector2 PlaceOf(const Camera& camera) { return camera.Object().Position().Flat(); }
 
-void Place(Camera& camera, Vector2 place) {
+void SetPlace(Camera& camera, Vector2 place) {
   camera.Object().SetPosition({place.x, place.y, camera.Object().Position().z});
 }
 
@@ -45,7 +45,7 @@ bool PointerProcessor::UpdateMovement(const IInputState& input) {
 
   if (!isDragActive && inertia != 0) {
     inertia = MoveTowards(inertia, 0, input.deltaTime * inertiaDamping);
-    Place(camera, PlaceOf(camera) + Vector2{inertia, 0});
+    SetPlace(camera, PlaceOf(camera) + Vector2{inertia, 0});
   }
   return isDragActive;
 }
@@ -61,7 +61,7 @@ void PointerProcessor::Follow(Vector2 position) {
                         (dragStartWorld - camera.ScreenToWorld(position).Flat());
   const float response = Response(delta.Length());
   inertia = response * delta.x;
-  Place(camera, PlaceOf(camera) + delta * response);
+  SetPlace(camera, PlaceOf(camera) + delta * response);
 }
 
 // ---- TweenProcessor
@@ -82,8 +82,8 @@ bool TweenProcessor::Update(float deltaTime) {
     return true;
   }
   const float reach = speedModifier * deltaTime;
-  Place(camera, {MoveTowards(place.x, target.x, reach * speed.Evaluate(dx)),
-                 MoveTowards(place.y, target.y, reach * speed.Evaluate(dy))});
+  SetPlace(camera, {MoveTowards(place.x, target.x, reach * speed.Evaluate(dx)),
+                    MoveTowards(place.y, target.y, reach * speed.Evaluate(dy))});
   return false;
 }
 
@@ -100,7 +100,7 @@ CameraMovementProcessor::CameraMovementProcessor(Camera& moved, const IControlCo
 void CameraMovementProcessor::MoveCamera(Vector2 target, float speedModifier, bool animate, bool lockInteractions) {
   tween.ResetTarget();
   UnlockInteractions();
-  if (!animate) return Place(camera, target);
+  if (!animate) return SetPlace(camera, target);
   tween.MoveTo(target, speedModifier);
   if (!lockInteractions) return;
   locked = true;
@@ -135,7 +135,7 @@ bool CameraMovementProcessor::MoveByKeys(float deltaTime) {
   }
   axis = std::clamp(axis, -1.f, 1.f);
   if (axis == 0) return false;
-  Place(camera, PlaceOf(camera) + Vector2{std::clamp(deltaTime, 0.f, longestKeyStep) * axis, 0});
+  SetPlace(camera, PlaceOf(camera) + Vector2{std::clamp(deltaTime, 0.f, longestKeyStep) * axis, 0});
   return true;
 }
 
@@ -143,6 +143,6 @@ bool CameraMovementProcessor::Limit() {
   const Vector2 place = PlaceOf(camera);
   const Vector2 within{std::clamp(place.x, movementZone.x, movementZone.Right()),
                        std::clamp(place.y, movementZone.y, movementZone.Top())};
-  if (within != place) Place(camera, within);
+  if (within != place) SetPlace(camera, within);
   return within.x != place.x;
 }

@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr const char* viewTemplate = "Playfield/Cargo/ConveyorBelt";
+constexpr const char* beltTemplate = "Playfield/Cargo/ConveyorBelt";
 const Vector3 beltOffset{4.2f, -4, -1.35f};
 
 }  // namespace
@@ -14,7 +14,7 @@ const Vector3 beltOffset{4.2f, -4, -1.35f};
 void ConveyorViewManager::Initialize(SceneObject& root, Vector3 localPosition, IConveyorManager& shown) {
   model = &shown;
   const LocationType location = shown.ParentSegment().Definition()->locationType;
-  SceneObject* made = root.GetScene().Instantiate(VariantFor(location, root.GetScene(), viewTemplate), root);
+  SceneObject* made = root.GetScene().Instantiate(VariantFor(location, root.GetScene(), beltTemplate), root);
   view = made ? made->Find<ConveyorView>() : nullptr;
   if (!view) return LogError("ConveyorViewManager: The template of the belt is missing.");
   made->SetLocalPosition(localPosition + beltOffset);

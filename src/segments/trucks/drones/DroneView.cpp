@@ -5,7 +5,7 @@
 namespace {
 
 constexpr float yOffset = 0.5f;
-constexpr float nearEnough = 0.2f;  // squared
+constexpr float nearEnoughSquared = 0.2f;
 constexpr float fanTurnsPerSecond = 2.5f;
 
 float MoveTowards(float from, float to, float step) {
@@ -63,7 +63,7 @@ void DroneView::Start() {
 bool DroneView::MoveTo(Vector2 position, float modifier) {
   targetPosition = position;
   speedModifier = modifier;
-  return SquaredDistance(position, mapPosition) < nearEnough;
+  return SquaredDistance(position, mapPosition) < nearEnoughSquared;
 }
 
 void DroneView::Update(float delta) {
