@@ -3,8 +3,8 @@
 #include "engine/LayoutGroups.h"
 #include "engine/Scene.h"
 
-// Knows the part of the screen that no notch or rounded corner covers, and announces when it changes. Each scene has
-// one.
+// Knows the part of the screen that no notch or rounded corner covers, and announces when it changes. The components
+// below share one in each scene, but no template has such a component yet.
 class SafeAreaManager final : public Component {
  public:
   using Listed = SafeAreaManager;

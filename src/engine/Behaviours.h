@@ -9,7 +9,7 @@
 #include "engine/Scene.h"
 #include "engine/Sprite.h"
 
-// Small components that templates use without any other code.
+// Small components that work in a template without any other code. Most of them are in no template yet.
 
 // Plays a random one of its clips every few seconds, for figures that look around.
 class RandomAnimBehaviour final : public Component {

@@ -3,7 +3,8 @@
 
 class SceneObject;
 
-// The shade over a segment that is not open yet. Each injection creates a new shade, which is hidden at first.
+// The shade over a segment that is not open yet. Each injection creates a new shade, which is hidden at first. Segments
+// don't use this interface yet: their views call CreateOverlayMesh.
 class ISegmentLock {
  public:
   virtual ~ISegmentLock() = default;

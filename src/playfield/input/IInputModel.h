@@ -4,7 +4,7 @@
 #include "architecture/InputState.h"
 #include "base/Signal.h"
 
-// A gesture, click or command key of this frame, in addition to the plain touch.
+// A gesture, click or command key of this frame, in addition to the plain touch. So far the game reacts only to Click.
 struct InterpretedAction {
   enum class Type { None, Rotation, Zoom, Pan, Click, DoubleClick, DestroyAll };
   Type type = Type::None;
@@ -31,7 +31,8 @@ class IInputModel {
   virtual IInputState& GetLastInputState() = 0;
 };
 
-// The receivers of a frame's input. The GUI comes first. Use it as Inject<NewInputSignal, ViewChannel::Camera>.
+// The receivers of a frame's input. The GUI comes first, then the camera; Playfield gets no input yet. Use it as
+// Inject<NewInputSignal, ViewChannel::Camera>.
 enum class ViewChannel { Camera, Playfield, Gui };
 
 struct NewInputSignal : Signal<IInputStateTrucks&> {};

@@ -5,7 +5,8 @@
 #include "engine/GameTime.h"
 
 // Turns the raw touches of each frame into clicks and drags in the world that a camera shows. Listeners get the touched
-// place, at the depth of the camera, and the input state, which they can mark as consumed.
+// place, at the depth of the camera, and the input state, which they can mark as consumed. The game doesn't use this
+// class yet: CameraView reads the touches itself.
 class InputInterpreter {
  public:
   static constexpr float InputMapClickPositionTolerance = 0.035f;  // viewport units

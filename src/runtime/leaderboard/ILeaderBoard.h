@@ -10,7 +10,7 @@ struct RankData {
   std::string name;
 };
 
-// The player's rank among all players.
+// The player's rank among all players. No screen shows it yet.
 class ILeaderBoard {
  public:
   virtual ~ILeaderBoard() = default;
