@@ -5,6 +5,8 @@
 #include <mutex>
 #include <utility>
 
+#include "base/CountOf.h"
+
 namespace {
 
 std::recursive_mutex guard;
@@ -29,6 +31,7 @@ std::string Printable(std::string_view text) {
 void Log(LogLevel level, std::string_view message) {
   const std::string text = Printable(message);
   static constexpr const char* names[] = {"", "warning: ", "error: ", "exception: "};
+  static_assert(std::size(names) == countOf<LogLevel>);
   if (level >= LogLevel::Error) ++errors;
   const std::lock_guard lock(guard);
   if (level >= leastLevel) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "base/CountOf.h"
 #include "engine/Canvas.h"
 #include "engine/ContextHolder.h"
 #include "engine/PictureNames.h"
@@ -31,6 +32,7 @@ constexpr KindOfText kindsOfText[] = {
     {40, white},  // Button
     {38, white},  // Value
 };
+static_assert(std::size(kindsOfText) == countOf<TextKind>);
 
 // The context for a list entry that is a plain value.
 struct ItemContext final : BindingContext {

@@ -4,6 +4,7 @@
 #include <limits>
 #include <map>
 
+#include "base/CountOf.h"
 #include "base/Log.h"
 #include "engine/LayoutRect.h"
 #include "engine/Templates.h"
@@ -283,6 +284,7 @@ SceneObject* Scene::Clone(const SceneObject& original, SceneObject& parent) {
 void Scene::Enlist(Component& component) {
   const ComponentKind& kind = *component.kind;
   component.number = ++componentCount;
+  static_assert(std::extent_v<decltype(updating)> == countOf<StepPhase>);
   if (kind.updates) updating[size_t(kind.phase)].push_back({&component, component.number});
   if (kind.updatesLate) updatingLate[size_t(kind.phase)].push_back({&component, component.number});
   if (kind.listed) lists[kind.listed].push_back(&component);

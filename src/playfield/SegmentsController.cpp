@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "base/CountOf.h"
 #include "base/Log.h"
 #include "playfield/SegmentList.h"
 #include "states/PlayerProfile.h"
@@ -41,7 +42,7 @@ class LocationProgress {
     const BuildingState state = segment.GetBuildingState();
     return state == BuildingState::UpgradeInProgress || state == BuildingState::Active;
   }
-  std::array<Kind, size_t(SegmentType::ResearchLab) + 1> kinds;
+  std::array<Kind, countOf<SegmentType>> kinds;
 };
 
 }  // namespace

@@ -1,19 +1,21 @@
 #include "app/ads/RewardedVideoNetworkAdapter.h"
 
 #include "architecture/items/Resources.h"
+#include "base/CountOf.h"
 
 namespace {
 
-constexpr std::array<const char*, 10> placements{"",
-                                                 "Rainbow_Boost",
-                                                 "Idle_Cash_Doubler",
-                                                 "Overall_Boost",
-                                                 "Speed_Up",
-                                                 "Boost_Drone",
-                                                 "ResearchPoints_Doubler",
-                                                 "Special_Reward",
-                                                 "Rainbow_Boost_HudIcon",
-                                                 "Discounter"};
+constexpr const char* placements[] = {"",
+                                      "Rainbow_Boost",
+                                      "Idle_Cash_Doubler",
+                                      "Overall_Boost",
+                                      "Speed_Up",
+                                      "Boost_Drone",
+                                      "ResearchPoints_Doubler",
+                                      "Special_Reward",
+                                      "Rainbow_Boost_HudIcon",
+                                      "Discounter"};
+static_assert(std::size(placements) == countOf<RVContext>);
 
 }  // namespace
 

@@ -3,6 +3,7 @@
 #include <functional>
 #include <map>
 
+#include "base/CountOf.h"
 #include "configuration/IRowConfiguration.h"
 #include "configuration/catalogue/WorldDefinitions.h"
 #include "engine/Clock.h"
@@ -29,6 +30,7 @@ template <class T>
 RewardParameters ParametersOf(const IRowConfiguration<T>& sheet, int row, T param1, T param2, T param3) {
   return [&sheet, row, columns = std::array{param1, param2, param1, param2, param3}](RewardParamType type) {
     constexpr double fallbacks[] = {2, 60, 1, 1, 1};
+    static_assert(std::size(fallbacks) == countOf<RewardParamType>);
     return sheet.GetValue(row, columns[size_t(type)], fallbacks[size_t(type)]);
   };
 }

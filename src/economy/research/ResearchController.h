@@ -1,6 +1,7 @@
 #pragma once
 #include <array>
 
+#include "base/CountOf.h"
 #include "configuration/ILocalizationController.h"
 #include "configuration/IResearchConfiguration.h"
 #include "configuration/catalogue/BookingSignals.h"
@@ -94,7 +95,7 @@ class ResearchController final : public IResearchController, public IResearchMod
 
   std::vector<SkillModel> skills;
   // The factors of the best learned skills, by effect and by kind of cargo.
-  std::array<double, size_t(SkillEffect::CargoCost) + 1> boosts;
+  std::array<double, countOf<SkillEffect>> boosts;
   std::array<double, size_t(CargoType::TypeCount)> cargoBoosts;
   Connections connections;
 };

@@ -2,6 +2,8 @@
 
 #include <array>
 
+#include "base/CountOf.h"
+
 namespace {
 
 class TutorialPointManager final : public ITutorialPointRegistry, public ITutorialPointProvider {
@@ -22,7 +24,7 @@ class TutorialPointManager final : public ITutorialPointRegistry, public ITutori
   }
 
  private:
-  std::array<Handle<TutorialPoint>, size_t(TutorialPointType::TruckUnlockButton) + 1> points;
+  std::array<Handle<TutorialPoint>, countOf<TutorialPointType>> points;
 };
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "base/CountOf.h"
 #include "engine/Canvas.h"
 #include "engine/Scene.h"
 #include "playfield/cargo/CargoAssets.h"
@@ -34,6 +35,7 @@ void TutorialPointerMV::SetScreenPosition(const SceneObject& control, Vector2 of
 
 void TutorialPointerMV::SetRotationType(RotationType type) {
   constexpr float degrees[] = {0, 0, 180, -90, 90};
+  static_assert(std::size(degrees) == countOf<RotationType>);
   rotationType = type;
   pointerGroup->Object().SetRotation(degrees[size_t(type)]);
 }

@@ -2,6 +2,8 @@
 
 #include <cmath>
 
+#include "base/CountOf.h"
+
 using enum ParkingMovementSate;
 
 namespace {
@@ -110,6 +112,7 @@ void CargoDeliveryCarView::Turn(const Vehicle& vehicle) {
 
 void CargoDeliveryCarView::AnimateTruck() {
   constexpr std::string_view names[] = {"", "drive back", "drive forward", "drive side", "drive side"};
+  static_assert(std::size(names) == countOf<Look>);
   const bool drives = model->ParkingMovementState() != Parked;
   const std::string_view wanted = drives ? names[size_t(vehicles.front().look)] : "";
   if (std::exchange(animation, wanted) != wanted) truckAnimation->Play(0, wanted, true);

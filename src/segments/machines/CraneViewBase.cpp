@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "base/CountOf.h"
 #include "base/Log.h"
 #include "configuration/catalogue/WorldDefinitions.h"
 
@@ -189,5 +190,6 @@ void CraneViewBase::SetViewState(ViewState wanted) {
   viewState = wanted;
   constexpr const char* animations[] = {
       "Operate_CraneForward", "Operate_CraneBackward", "Move", "Move", "Idle2", "Idle"};
+  static_assert(std::size(animations) == countOf<ViewState>);
   cabin->Play(1, animations[size_t(viewState)], viewState < ViewState::Wait);
 }
