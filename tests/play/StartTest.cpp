@@ -10,6 +10,7 @@
 #include "FullHub.h"
 #include "Player.h"
 #include "base/Log.h"
+#include "engine/Controls.h"
 #include "engine/Settings.h"
 #include "gui/SmallPopups.h"
 #include "runtime/PopupSignals.h"
@@ -33,6 +34,7 @@ TEST(Start, TheFirstStartAsksForConsentAndTheSecondDoesNot) {
   player.TapAt(Player::PlaceOf(*player.See("GDPRPopup/Notice/Window/Content/Links")) - Vector2{50, 0});
   EXPECT_EQ(opened, "https://tollbrook.example/legal");
   ASSERT_TRUE(player.Tap("GDPRPopup/Notice/Window/Content/Toggle"));
+  EXPECT_EQ(player.See("Checkbox")->Get<Image>()->picture, "Buttons/CheckboxOn");
   ASSERT_TRUE(player.Tap("GDPRPopup/Notice/Window/Content/Confirm"));
   ASSERT_TRUE(player.Arrive());
   EXPECT_EQ(player.game->Shared().Get<Preferences>()->GetInt("GDPRConsentAccepted"), 1);
