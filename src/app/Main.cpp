@@ -1,3 +1,4 @@
+#include <fcntl.h>
 #include <unistd.h>
 
 #include <csignal>
@@ -79,6 +80,14 @@ Arguments ReadArguments(int count, char** values) {
   return arguments;
 }
 
+// Without this, the next file or connection would get the number of a closed stream, and the log would be written
+// there.
+void OpenClosedStreams() {
+  int opened = 0;
+  while (opened >= 0 && opened <= STDERR_FILENO) opened = open("/dev/null", O_RDWR);
+  close(opened);
+}
+
 // Set when the game is ended from outside, or when its terminal is closed. The game still saves.
 volatile std::sig_atomic_t endRequested = 0;
 
@@ -144,16 +153,21 @@ int PlayInWindow(Arguments arguments) {
 
   FrameLimiter limiter;
   double last = SecondsSinceBoot();
-  while (!game.HasEnded()) {
-    window->Read(game.input);
-    if (!paused && !game.HasEnded()) {
-      const double now = SecondsSinceBoot();
-      game.Frame(now - std::exchange(last, now));
-      game.Draw();
-      window->Show(game.Picture());
+  try {
+    while (!game.HasEnded()) {
+      window->Read(game.input);
+      if (!paused && !game.HasEnded()) {
+        const double now = SecondsSinceBoot();
+        game.Frame(now - std::exchange(last, now));
+        game.Draw();
+        window->Show(game.Picture());
+      }
+      if (endRequested || (arguments.seconds > 0 && game.time.realSeconds >= arguments.seconds)) game.Quit();
+      limiter.WaitForNextFrame(!window->HasKeyboard());
     }
-    if (endRequested || (arguments.seconds > 0 && game.time.realSeconds >= arguments.seconds)) game.Quit();
-    limiter.WaitForNextFrame(!window->HasKeyboard());
+  } catch (...) {
+    game.Quit();  // saves
+    throw;
   }
   if (!arguments.screenshot.empty()) game.SaveScreenshot(arguments.screenshot);
   return 0;
@@ -164,6 +178,7 @@ int PlayInWindow(Arguments arguments) {
 int main(int count, char** values) {
   const Arguments arguments = ReadArguments(count, values);
   if (arguments.answer) return *arguments.answer;
+  OpenClosedStreams();
   ListenToSystem();
   try {
     return arguments.options.headless ? PlayHeadless(arguments) : PlayInWindow(arguments);
