@@ -100,9 +100,10 @@ std::string FormatPrice(int64_t price, const ITexts& texts) {
   if (thousands == 0) return FormatWhole(price);
   const uint64_t unit = PowerOfThousand(thousands);
   const uint64_t whole = uint64_t(price) / unit;
-  const uint64_t hundredths = uint64_t((__uint128_t(uint64_t(price) % unit) * 200 + unit) / (__uint128_t(unit) * 2));
+  const uint64_t rest = uint64_t(price) % unit;
+  const uint64_t hundredths = (rest + unit / 200) / (unit / 100);
   std::string text = FormatWhole(int64_t(whole));
-  if (__uint128_t(uint64_t(price) % unit) * 100 >= unit)
+  if (rest >= unit / 100)
     text = FormatWhole(int64_t(whole + hundredths / 100)) + fmt::format(".{:02}", hundredths % 100);
   return text + texts.GetText("PriceFormat_1E" + std::to_string(3 * thousands));
 }
