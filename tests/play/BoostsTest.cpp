@@ -117,11 +117,17 @@ TEST(Boosts, TheBirdIsInNobodysWay) {
   price.SetActive(true);
   EXPECT_FALSE(isInTheWay(price, false));
 
-  const Vector2 sign = Player::PlaceOf(*player.See("OverlayTruckSegmentLockMV/Lock/Lines/Head"));
-  bird.SetPosition({camera.ScreenToWorld(sign).Flat(), bird.Position().z});
-  player.TapAt(sign);
-  player.Wait(0.3);
-  EXPECT_FALSE(player.HasWindow()) << "a tap on the sign catches the bird behind it";
+  const LayoutRect& sign = *LayoutRect::Find(*player.See("OverlayTruckSegmentLockMV/Lock"));
+  const auto isCaughtBehindTheSign = [&] {
+    const Vector2 corner = Vector2{sign.ScreenArea().Right(), sign.ScreenArea().Top()} - Vector2{10, 10};
+    bird.SetPosition({camera.ScreenToWorld(corner).Flat(), bird.Position().z});
+    player.TapAt(corner);
+    player.Wait(0.3);
+    return player.HasWindow();
+  };
+  EXPECT_FALSE(isCaughtBehindTheSign());
+  for (int i = 0; i < 2; ++i) player.Drag({1000, 700}, {560, 700});
+  EXPECT_TRUE(isCaughtBehindTheSign()) << "the sign has faded out below the HUD's buttons";
 }
 
 // The island's bird looks different, and comes from the first lanes on.

@@ -78,7 +78,7 @@ void SegmentLockOverlayMV::OpenUnlockScreen(const OfferItemContext& selected) {
 // sign itself takes no touches, so that a drag that begins there moves the view.
 void SegmentLockOverlayMV::UpdateInput(IInputState& input) {
   const Vector2 place = input.touch.position;
-  if (input.touch.phase != TouchPhase::Ended || !lockGroup || !lockGroup->IsActive()) return;
+  if (input.touch.phase != TouchPhase::Ended || !lockGroup || !lockGroup->IsActive() || lockGroup->alpha == 0) return;
   if (lockGroup->ScreenArea().Contains(place) && !lockGroup->GetCanvas()->HitAt(place)) input.SetAsConsumed();
 }
 
