@@ -3,6 +3,7 @@
 #include "Readable.h"
 #include "base/Log.h"
 #include "configuration/ITrainSegmentConfiguration.h"
+#include "economy/BoosterSignals.h"
 #include "economy/EconomySignals.h"
 #include "gui/widgets/ParameterIndicatorMV.h"
 #include "segments/train/TrainStationSegmentViewMediator.h"
@@ -168,6 +169,17 @@ TEST(Trains, TheFirstStationOpensByItsLockAndItsTrainIsFilledByHand) {
   EXPECT_TRUE(master.Train().IsAway());
   EXPECT_LE(master.Train().SecondsLeftUntilArrival(), left);
   ASSERT_TRUE(master.WaitUntil([&] { return master.IsStanding(); }, double(master.Value(TrainTimeDelivery)) + 5));
+
+  // The open window follows a boost that begins and ends.
+  master.TapAt(master.At(master.Lane().Position() + Vector3(0, 1.3f)));
+  master.Wait(0.6);
+  const std::string usual = master.Told("Trip time");
+  master.Get<StartRainbowBoosterSignal>()->Dispatch();
+  master.Wait(0.1);
+  EXPECT_NE(master.Told("Trip time"), usual);
+  master.game->clock.SetTicks(master.game->clock.Ticks() + 300 * IClock::ticksPerSecond);
+  master.Wait(0.1);
+  EXPECT_EQ(master.Told("Trip time"), usual);
   EXPECT_EQ(LoggedErrorCount(), errors);
 }
 

@@ -86,7 +86,10 @@ void FleetScreenMV::ModelUpdate(float deltaTime) {
   if (!fleet) return;
   if (!IsVehicleShown()) return ShowOffers();
   StatUpgradeMV* const rows[] = {speedStatMV, cargoStatMV};
-  for (size_t i = 0; i < stats.size(); ++i) rows[i]->UpdateState(deltaTime, stats[i].level(), stats[i].isMaxed());
+  for (size_t i = 0; i < stats.size(); ++i) {
+    rows[i]->UpdateState(deltaTime, stats[i].level(), stats[i].isMaxed());
+    rows[i]->RedrawParameters();  // boosts begin and end while the page is shown
+  }
 }
 
 // ---- A vehicle's levels
