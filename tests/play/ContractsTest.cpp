@@ -160,8 +160,9 @@ TEST(Contracts, ARunningOneLeadsToThePortThatHasItsCargo) {
   contract->cargoType = port->Segment().GetUnlockedCargoTypes().front();
   player.Get<OpenShortTermContractPromptSignal>()->Dispatch();
   player.Wait(0.5);
-  const Vector2 button =
-      Player::PlaceOf(*player.See("ShortTermContractAcceptPromptPopupMV/Card/Window/Content/Answers/Continue"));
+  const std::string content = "ShortTermContractAcceptPromptPopupMV/Card/Window/Content/";
+  EXPECT_FALSE(player.See(content + "Location"));
+  const Vector2 button = Player::PlaceOf(*player.See(content + "Answers/Continue"));
   player.TapAt(button);
   player.TapAt(button);  // a hurried second tap must not stop the way there
   player.Wait(1.5);
@@ -172,7 +173,9 @@ TEST(Contracts, ARunningOneLeadsToThePortThatHasItsCargo) {
   player.Wait(1);
   player.Get<OpenShortTermContractPromptSignal>()->Dispatch();
   player.Wait(0.5);
-  ASSERT_TRUE(player.Tap("ShortTermContractAcceptPromptPopupMV/Card/Window/Content/Answers/Continue"));
+  EXPECT_EQ(player.See(content + "Location")->Get<Text>()->text, "Frosty Fjord");
+  ExpectReadable(player, "ShortTermContractAcceptPromptPopupMV", "ContractElsewhere");
+  ASSERT_TRUE(player.Tap(content + "Answers/Continue"));
   player.Wait(0.5);
   EXPECT_TRUE(player.See("WorldMapMenuMV"));
 }

@@ -6,6 +6,7 @@
 #include "base/Log.h"
 #include "base/Numbers.h"
 #include "configuration/CargoTypeExtensions.h"
+#include "gui/worldmap/WorldMapMenuProxy.h"
 #include "states/SegmentTypeExtensions.h"
 
 using enum ShortTermContractConfigType;
@@ -48,6 +49,9 @@ void ShortTermContractsMediator::AskForAcceptance() {
   context->segmentType = contracts->GetRequiredSegmentType();
   context->CargoLocaTag = CargoTag(context->cargoType);
   context->TransportLocaTag = TransportTag(context->segmentType);
+  if (!FindCargo(locations->ActiveViews()))
+    if (const ISegmentViewMediator* elsewhere = FindCargo(locations->Views()))
+      context->LocationLocaTag = std::string(GetLocalizationTag(WorldMapLocation(elsewhere->LocationIndex())));
   if (const auto* look = cargoLooks->GetConfiguration(context->cargoType, context->segmentType)) {
     context->CargoSprite = look->bodyHorizontal;
     context->CargoSpriteColor = look->color;
@@ -58,13 +62,19 @@ void ShortTermContractsMediator::AskForAcceptance() {
   Open(context, "ShortTermContractAcceptPromptPopupMV");
 }
 
-// Moves the camera to a segment that handles the cargo. Opens the map when there is none at this location.
-void ShortTermContractsMediator::LeadToCargo() {
-  for (const ISegmentViewMediator& view : locations->GetActiveSegments(contracts->GetRequiredSegmentType())) {
+// Returns a segment that handles the contract's cargo, or nullptr when none of `views` does.
+const ISegmentViewMediator* ShortTermContractsMediator::FindCargo(std::span<ISegmentViewMediator* const> views) const {
+  for (const ISegmentViewMediator& view : SegmentViewList<>(views, KindsOf(contracts->GetRequiredSegmentType()))) {
     const std::vector<CargoType> cargos = view.Segment().GetUnlockedCargoTypes();
     if (!view.IsLocked() && std::find(cargos.begin(), cargos.end(), contracts->GetRequiredCargoType()) != cargos.end())
-      return camera->ShowSegment(view);
+      return &view;
   }
+  return nullptr;
+}
+
+// Moves the camera to a segment that handles the cargo. Opens the map when there is none at this location.
+void ShortTermContractsMediator::LeadToCargo() {
+  if (const ISegmentViewMediator* view = FindCargo(locations->ActiveViews())) return camera->ShowSegment(*view);
   openMap->Dispatch();
 }
 

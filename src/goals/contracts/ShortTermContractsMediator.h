@@ -21,6 +21,7 @@ struct ShortTermContractContext final : BindingContext {
   Property<SegmentType> segmentType{this, "SegmentType"};
   Property<std::string> CargoLocaTag{this, "CargoLocaTag"};
   Property<std::string> TransportLocaTag{this, "TransportLocaTag"};
+  Property<std::string> LocationLocaTag{this, "LocationLocaTag"};  // of the cargo; empty when it is on screen
   Property<std::string> CargoSprite{this, "CargoSprite"};
   Property<Color> CargoSpriteColor{this, "CargoSpriteColor"};
   Property<std::string> CargoLogoSprite{this, "CargoLogoSprite"};
@@ -62,6 +63,7 @@ class ShortTermContractsMediator {
 
   void OpenPrompt();
   void AskForAcceptance();
+  const ISegmentViewMediator* FindCargo(std::span<ISegmentViewMediator* const> views) const;
   void LeadToCargo();
   void OfferRewards();
   std::vector<OfferDefinition*> DrawRewards(const QuestItem& contract) const;
