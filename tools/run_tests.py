@@ -5,6 +5,7 @@ Takes the arguments of ctest, for example to choose tests: -R Profile
 """
 import json
 import os
+import re
 import signal
 import subprocess
 import sys
@@ -12,6 +13,7 @@ from concurrent.futures import ThreadPoolExecutor
 
 TOGETHER = 12
 LONGEST = 600  # seconds that a dozen tests may take
+FAILED = "build/test/failed"  # holds the names of the tests that failed last time
 
 signal.signal(signal.SIGINT, signal.SIG_DFL)  # Ctrl+C ends the whole run at once
 
@@ -56,8 +58,17 @@ def report(text):
     return text.split()[0]
 
 
-ctest = ["ctest", "--test-dir", "build/test", *sys.argv[1:]]
-if any(argument == "-N" or argument.startswith("--show-only") for argument in sys.argv):
+arguments = sys.argv[1:]
+if "--rerun-failed" in arguments and os.path.exists(FAILED):
+    with open(FAILED) as file:
+        names = file.read().split()
+    if not names:
+        print("No test failed last time")
+        sys.exit()
+    at = arguments.index("--rerun-failed")
+    arguments[at : at + 1] = ["-R", "^(" + "|".join(map(re.escape, names)) + ")$"]
+ctest = ["ctest", "--test-dir", "build/test", *arguments]
+if any(argument == "-N" or argument.startswith("--show-only") for argument in arguments):
     os.execvp("ctest", ctest)  # only lists the tests
 chosen = subprocess.run([*ctest, "--show-only=json-v1"], stdout=subprocess.PIPE, check=True)
 tests = json.loads(chosen.stdout)["tests"]
@@ -77,6 +88,8 @@ with ThreadPoolExecutor(len(os.sched_getaffinity(0))) as workers:
         runs += [workers.submit(run_together, program, names[first::count]) for first in range(count)]
     failed = [name for run in runs for name in run.result()]
 
+with open(FAILED, "w") as file:
+    file.write("\n".join(failed))
 if failed:
     print("\nFailed:", *failed, sep="\n  ")
 print(f"{len(tests) - len(failed)} passed, {len(failed)} failed")
