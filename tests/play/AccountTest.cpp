@@ -50,10 +50,6 @@ class Owner : public Player {
     Start();
     ASSERT_TRUE(Arrive());
   }
-  int64_t Gems() {
-    const auto resources = Get<IResourceProxy>();
-    return resources->GetStockAmount(resources->HardCurrency());
-  }
   Letterbox letterbox;
 };
 

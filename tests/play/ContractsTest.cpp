@@ -208,23 +208,20 @@ TEST(Contracts, PayTheMoneyThatTheyPromise) {
 // Wherever the game is killed: a contract is done exactly when its reward was paid.
 TEST(Contracts, AreNeitherPaidTwiceNorForNothing) {
   Contractor player("contracts");
-  const auto gems = [&player] {
-    return player.Get<IResourceProxy>()->GetStockAmount(player.Get<IResourceProxy>()->HardCurrency());
-  };
   int completed = 0;
   for (int frames = 0; frames < 4; ++frames) {
     HaveContract(player, Yield);
     player.Get<IProfileController>()->Save(true);
-    const int64_t before = gems();
+    const int64_t before = player.Gems();
     auto* tenGems =
         player.Get<IItemManager>()->Definitions().GetDefinition<OfferDefinition>("offer.shortTerm.contract.rewards3");
     player.Get<CollectShortTermContractRewardSignal>()->Dispatch({tenGems});
     player.Get<CollectShortTermContractRewardSignal>()->Dispatch({tenGems});
-    EXPECT_EQ(gems(), before + 10);
+    EXPECT_EQ(player.Gems(), before + 10);
     for (int i = 0; i < frames; ++i) player.Frame();
     player.Die();
     const bool isDone = player.Contract()->state == Completed;
-    EXPECT_EQ(gems(), before + (isDone ? 10 : 0));
+    EXPECT_EQ(player.Gems(), before + (isDone ? 10 : 0));
     completed += isDone;
   }
   EXPECT_GT(completed, 0);

@@ -96,10 +96,6 @@ class Customer : public Player {
     return WaitUntil([&] { return See(popup) != nullptr; }, 2);
   }
 
-  int64_t Gems() {
-    const auto resources = Get<IResourceProxy>();
-    return resources->GetStockAmount(resources->HardCurrency());
-  }
   // Returns the membership, its factor for income, and the number of extensions of the paid absence.
   std::string Benefits() {
     const auto items = Get<IItemManager>();

@@ -42,10 +42,6 @@ class Regular : public Player {
     ASSERT_TRUE(WaitUntil([this] { return See(calendar) != nullptr; }, 1));
     Wait(0.5);
   }
-  int64_t Gems() {
-    const auto resources = Get<IResourceProxy>();
-    return resources->GetStockAmount(resources->HardCurrency());
-  }
   size_t Markers() {
     const auto& marks = Get<IProfileModel>()->Profile()->metricStates;
     return size_t(std::count_if(marks.begin(), marks.end(),

@@ -144,6 +144,10 @@ class Player {
     const auto resources = Get<IResourceProxy>();
     return resources->GetStockAmount(resources->SoftCurrency());
   }
+  int64_t Gems() {
+    const auto resources = Get<IResourceProxy>();
+    return resources->GetStockAmount(resources->HardCurrency());
+  }
   // Saves a screenshot when TOLLBROOK_PICTURES names a folder.
   void Photograph(const std::string& name) {
     if (const char* album = std::getenv("TOLLBROOK_PICTURES")) {

@@ -35,10 +35,6 @@ class ShopPlayTest : public testing::Test {
     player.Get<OpenShopSignal>()->Dispatch(section);
     player.Wait(0.6);
   }
-  int64_t Gems() {
-    const auto resources = player.Get<IResourceProxy>();
-    return resources->GetStockAmount(resources->HardCurrency());
-  }
   bool TapWhenThere(const std::string& path) {
     if (!player.WaitUntil([&] { return player.See(path) != nullptr; }, 2)) return false;
     player.Wait(0.6);
@@ -76,7 +72,7 @@ TEST_F(ShopPlayTest, SellsABundleOnceAndThanksForIt) {
   const std::string product = "tollbrook.special.bundle01";
   std::erase_if(player.Get<IProfileModel>()->Profile()->metricStates,
                 [&](const MetricState& mark) { return mark.Name == product; });
-  const int64_t gems = Gems();
+  const int64_t gems = player.Gems();
   Open(ShopSection::StarterPack);
   const std::string tile = "ShopScreenMV/Card/Window/Content/List/Parts/SpecialOffers/First/Bundle01";
   player.Drag({640, 520}, {640, 60});
@@ -92,14 +88,14 @@ TEST_F(ShopPlayTest, SellsABundleOnceAndThanksForIt) {
   player.Wait(0.6);
   ExpectReadable(player, thanks);
   ASSERT_TRUE(player.Tap(thanks + "/Card/Window/Content/Ok"));
-  const int64_t bought = Gems() - gems;
+  const int64_t bought = player.Gems() - gems;
   EXPECT_GT(bought, 0);
 
   player.game.reset();
   player.Start();
   ASSERT_TRUE(player.Arrive());
   player.Wait(1);
-  EXPECT_EQ(Gems(), gems + bought);
+  EXPECT_EQ(player.Gems(), gems + bought);
   Open(ShopSection::StarterPack);
   player.Tap(tile);
   player.Get<OpenOneTimeOfferSignal>()->Dispatch(product);
@@ -214,7 +210,7 @@ TEST_F(ShopPlayTest, GemsPayForBreakthroughsAndForPointsInTheChallenge) {
   EXPECT_FALSE(player.See("ShopScreenMV"));
   Open(ShopSection::ContractChallenge);
   EXPECT_FALSE(player.See(parts + "Challenge")) << "the challenge's booster is still for sale after the purchase";
-  EXPECT_EQ(Gems(), 1000 - 50 - 50);
+  EXPECT_EQ(player.Gems(), 1000 - 50 - 50);
 }
 
 }  // namespace

@@ -46,10 +46,7 @@ class Tapper : public Player {
     }
     Wait(random.Int(0, 3) == 0 ? 0.6 : 0.05);
   }
-  bool IsInDebt() {
-    const auto resources = Get<IResourceProxy>();
-    return Money() < 0 || resources->GetStockAmount(resources->HardCurrency()) < 0;
-  }
+  bool IsInDebt() { return Money() < 0 || Gems() < 0; }
   std::string lastDeeds;
 
  private:
