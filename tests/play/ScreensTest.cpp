@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <ostream>
 #include <set>
@@ -105,7 +107,8 @@ void SaveYard(const std::filesystem::path& data) {
   SaveBuilding<BankSegmentPersistentState>(profile, 2, BuildingState::Active, 1);
   SaveProfile(data, profile);
   SaveAddresses(data);
-  SaveColumns(data, {firstHotel});
+  // The hotel earns nothing, so that the player's money only changes with what the player does.
+  SaveColumns(data, {{"HotelIdleProfit", {0, 0, 0}, "LocSegment_Building_Train_Location1", "Hotel"}});
 }
 
 class Visitor : public Player {
@@ -116,42 +119,21 @@ class Visitor : public Player {
   void Enter() {
     step = 0.05;
     ASSERT_TRUE(Arrive());
-    const auto resources = Get<IResourceProxy>();
-    Get<IEconomyController>()->AddMoney(100'000 - resources->GetStockAmount(resources->HardCurrency()),
-                                        resources->HardCurrency());
+    Get<IEconomyController>()->AddMoney(100'000 - Gems(), Get<IResourceProxy>()->HardCurrency());
     Wait(5);       // the trucks park
     step = 0.005;  // short frames: many taps in a moment
   }
 
-  // Money, compared roughly: the hotel earns a little all the time, but less than anything costs.
-  struct Balance {
-    int64_t money;
-    int64_t operator-(const Balance& other) const { return money - other.money; }
-    bool operator==(const Balance& other) const { return std::abs(money - other.money) < 500; }
-  };
-  // Everything that a stray touch could change.
-  struct State {
+  // Returns everything that a stray touch could change, one thing in each line: a failed comparison shows what differs.
+  std::string Look() {
     std::vector<std::string> canvases;
-    Balance money;
-    int64_t gems;
-    size_t lanes;
-    float camera, timeScale;
-    Language language;
-    bool operator==(const State&) const = default;
-  };
-  State Look() {
-    const auto resources = Get<IResourceProxy>();
-    State state{{},
-                {Money()},
-                resources->GetStockAmount(resources->HardCurrency()),
-                All<TruckLoadingSlotView>().size(),
-                std::round(Get<ICameraTransformationProvider>()->CameraPosition().x * 100),
-                game->time.scale,
-                Get<ILocalizationController>()->GetLanguage()};
     for (const Canvas* canvas : All<Canvas>())
-      if (canvas->enabled) state.canvases.push_back(canvas->Object().name);
-    std::sort(state.canvases.begin(), state.canvases.end());
-    return state;
+      if (canvas->enabled) canvases.push_back(canvas->Object().name);
+    std::sort(canvases.begin(), canvases.end());
+    return fmt::format("${}\n{} gems\n{} lanes\ncamera at {} / 100\ntime x{}\nlanguage {}\n{}", Money(), Gems(),
+                       All<TruckLoadingSlotView>().size(),
+                       std::lround(Get<ICameraTransformationProvider>()->CameraPosition().x * 100), game->time.scale,
+                       int(Get<ILocalizationController>()->GetLanguage()), fmt::join(canvases, "\n"));
   }
 
   // Returns places to touch: all controls, the things of the yard, the corners and the middle of the screen.
@@ -203,7 +185,7 @@ class Visitor : public Player {
   }
 
   // Closes what is open, or starts a new game if that isn't enough.
-  void ReturnTo(const State& wanted) {
+  void ReturnTo(const std::string& wanted) {
     if (!game->HasEnded()) Frame();  // a popup opens one frame after its signal
     for (int i = 0; i < 3 && !game->HasEnded() && IsPlaying() && Look() != wanted; ++i) {
       Press(Key::Escape);
@@ -290,9 +272,7 @@ class Visitor : public Player {
     Get<CreatePopupSignal>()->Dispatch(PopupContextParameters(Reward(offer), popup, 15));
   }
   void LackGems() {
-    const auto resources = Get<IResourceProxy>();
-    Get<ResolvePriceDeficiencySignal>()->Dispatch(resources->GetStockAmount(resources->HardCurrency()) + 20,
-                                                  resources->HardCurrency(), [](bool) {});
+    Get<ResolvePriceDeficiencySignal>()->Dispatch(Gems() + 20, Get<IResourceProxy>()->HardCurrency(), [](bool) {});
   }
   // Tries to buy the first offer that the player can't pay.
   void LackMoney() {
@@ -755,7 +735,7 @@ void Screens::FollowsTheLanguage() {
   player.Enter();
   ASSERT_NO_FATAL_FAILURE(Open());
   auto again = player.Read();
-  // The HUD's money changes: other locations earn meanwhile.
+  // The HUD's numbers may change: boosters run on meanwhile.
   for (auto* texts : {&japanese, &again})
     std::erase_if(*texts,
                   [](const std::string& text) { return text.starts_with("HudMV: ") && !HasWord(text.substr(7)); });
@@ -814,11 +794,12 @@ TEST(Purchases, TwoQuickTapsBuyOnce) {
   for (const Visit& visit : visits) {
     if (!visit.purchase) continue;
     SCOPED_TRACE(visit.canvas);
-    Visitor::Balance spent[2] = {};
+    int64_t spent[2] = {};  // gems count as $1000
     for (int taps : {1, 2}) {
       Visitor player("purchase");
       player.Get<IEconomyController>()->AddMoney(1'000'000'000'000'000, player.Get<IResourceProxy>()->SoftCurrency());
-      const auto before = player.Look();
+      const int64_t money = player.Money();
+      const int64_t gems = player.Gems();
       visit.open(player);
       player.Wait(0.5);
       SceneObject* canvas = player.See(visit.canvas);
@@ -828,10 +809,9 @@ TEST(Purchases, TwoQuickTapsBuyOnce) {
       const Vector2 place = Player::PlaceOf(*button);
       for (int i = 0; i < taps; ++i) player.TapAt(place);
       player.Wait(0.5);
-      const auto after = player.Look();
-      spent[taps - 1] = {after.gems == before.gems ? before.money - after.money : (before.gems - after.gems) * 1000};
+      spent[taps - 1] = money - player.Money() + (gems - player.Gems()) * 1000;
     }
-    EXPECT_GT(spent[0].money, 0);
+    EXPECT_GT(spent[0], 0);
     EXPECT_EQ(spent[1], spent[0]);
   }
 }
