@@ -6,6 +6,7 @@
 #include "base/Context.h"
 #include "engine/Assets.h"
 #include "engine/GameTime.h"
+#include "engine/Json.h"
 #include "engine/Measures.h"
 #include "engine/SceneDrawing.h"
 #include "engine/SoftwareRenderer.h"
@@ -96,6 +97,18 @@ double DrawPlayfield() {
   });
 }
 
+// Reads a web service's answer with more names than any sensible one has.
+double ReadAnswer() {
+  struct Answer {
+    int32_t amount = 0;
+    void Describe(Members& m) { m("amount", amount); }
+  } answer;
+  std::string text = "{";
+  for (int name = 0; name < 160'000; ++name) text += "\"name" + std::to_string(name) + "\": 0, ";
+  text += "\"amount\": 7}";
+  return Measure(5, [&] { FromJson(text, answer); });
+}
+
 enum class Place {};
 
 template <int Number>
@@ -122,6 +135,7 @@ int main() {
   kept &= Report("drawing 300 tinted sprites and 100 texts at 1280 x 720", DrawPlayfield(), 8);
   kept &= Report("building a context with 300 bindings",
                  Measure(10, [] { BuildContext(std::make_integer_sequence<int, 30>()); }), 20);
+  kept &= Report("reading an answer with 160,000 names", ReadAnswer(), 500);
   kept &= MeasureScrolling();
   kept &= MeasureScreens();
   kept &= MeasureHub();

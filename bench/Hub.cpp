@@ -11,9 +11,11 @@
 #include "Report.h"
 #include "WholeFrames.h"
 #include "architecture/items/Entities.h"
+#include "architecture/items/IItemManager.h"
 #include "base/Log.h"
 #include "base/Numbers.h"
 #include "configuration/catalogue/BookingSignals.h"
+#include "configuration/catalogue/CatalogueInput.h"
 #include "economy/BoosterSignals.h"
 #include "economy/EconomySignals.h"
 #include "economy/IResourceProxy.h"
@@ -99,6 +101,21 @@ void StartBoosts(Context& playfield) {
   }
 }
 
+// Makes the items for more quests than any player has, as a crafted save may hold them. Returns the milliseconds.
+double RestoreQuests(Context& playfield) {
+  PlayerProfile profile;
+  for (int64_t id = 1; id <= 80'000; ++id) {
+    profile.questStates.push_back({id, "Tropical.Island.Event.Quest3", 2});
+    profile.taskStates.push_back({id, "Tropical.Island.Event.Quest3.Task1", id});
+    profile.taskUpgradeAnyComponentStates.push_back({{id, int32_t(id)}});
+  }
+  const auto input = playfield.Get<CatalogueInput>();
+  input->profile = &profile;
+  const double taken = Milliseconds([&] { playfield.Get<IItemManagerDataProvider>()->Items(); });
+  input->profile = nullptr;
+  return taken;
+}
+
 }  // namespace
 
 bool MeasureHub() {
@@ -120,6 +137,10 @@ bool MeasureHub() {
     for (int i = 0; i < 100; ++i) whole.Draw();
   });
   kept &= Report("drawing the last location with all its trucks, and the HUD", drawing / 100, 8);
+  const double saving = Milliseconds([&] {
+    for (int i = 0; i < 20; ++i) game.Save();
+  });
+  kept &= Report("saving it, besides what is written in the background", saving / 20, 2);
 
   const int errorsBefore = LoggedErrorCount();
   const double memoryBefore = Megabytes();
@@ -187,6 +208,7 @@ bool MeasureHub() {
                                    for (int i = 0; i < 100; ++i) whole.Draw();
                                  }) / 100,
                  8);
+  kept &= Report("restoring 80,000 quests of a crafted save", RestoreQuests(game.Playfield()), 1000);
   std::printf("  trucks carry %.0f units an hour, boosted %.0f; buildings earn $%.0f\n", double(unboosted),
               double(trucks.lastHour), double(earnedByBuildings) / hours);
   std::filesystem::remove_all(data);

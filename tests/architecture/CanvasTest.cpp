@@ -250,36 +250,27 @@ TEST_F(CanvasTest, EverythingIsReadableInAllShapesAndLanguages) {
     }
 }
 
-TEST_F(CanvasTest, OpenScreensCostNextToNothing) {
-  // Returns the processor time of the fastest run in milliseconds, because other programs share the machine.
-  const auto cost = [](int runs, auto work) {
-    double best = 1e9;
-    for (int i = 0; i < runs; ++i) {
-      const std::clock_t begin = std::clock();
-      work();
-      best = std::min(best, double(std::clock() - begin) * 1000 / CLOCKS_PER_SEC);
+TEST_F(CanvasTest, ScreensAreLaidOutOnlyWhenSomethingChanges) {
+  struct Counting final : IMeasures {
+    explicit Counting(IMeasures& measures) : real(measures) {}
+    Vector2 PictureSize(std::string_view path) override { return real.PictureSize(path); }
+    Vector2 TextSize(std::string_view text, const TextStyle& style, std::vector<TextLink>* links) override {
+      ++texts;
+      return real.TextSize(text, style, links);
     }
-    return best;
-  };
+    IMeasures& real;
+    int texts = 0;
+  } counting(*measures);
+  context.Bind<IMeasures>().ToValue(counting);
   auto facade = CanvasFactory::Build<TestScreenMV>(GetScene().Root());
   facades = {facade.get()};
-  TestScreenMV& screen = *facade->canvasMV;
-  const auto open = [&] {  // with new contexts for 50 rows of 6 bindings
-    facade->SetEnabled(false);
-    std::vector<std::shared_ptr<OfferContext>> offers;
-    for (int i = 0; i < 50; ++i) offers.push_back(std::make_shared<OfferContext>());
-    for (const auto& offer : offers) offer->Asset = std::string("Currency_Hard");
-    screen.Offers = offers;
-    facade->SetEnabled(true);
-    Canvas::RefreshAll(GetScene());
-  };
-  open();
-  const double opening = cost(15, open);
-  const double resting = cost(99, [this] { Frame(); });
-  RecordProperty("opening", std::to_string(opening));
-  RecordProperty("resting", std::to_string(resting));
-  EXPECT_LE(opening, 8);
-  EXPECT_LE(resting, 0.1);
+  std::vector<std::shared_ptr<OfferContext>> offers;
+  for (int i = 0; i < 50; ++i) offers.push_back(std::make_shared<OfferContext>());
+  facade->canvasMV->Offers = offers;
+  Frame();
+  EXPECT_LT(std::exchange(counting.texts, 0), 10 * int(offers.size()));
+  for (int i = 0; i < 10; ++i) Frame();
+  EXPECT_EQ(counting.texts, 0);
 }
 
 TEST_F(CanvasTest, TemplatesThatCantServeAreTold) {

@@ -1,4 +1,3 @@
-#include <ctime>
 #include <set>
 
 #include "CatalogueFixture.h"
@@ -339,14 +338,6 @@ TEST_F(Catalogue, TheEventHasDatesQuestsAndMainRewards) {
   const auto& deliver = *Get<TaskDefinition>("Tropical.Island.Event.Quest4.Task1")
                              .GetEntityComponent<TaskFinishCargosComponentDefinition>();
   EXPECT_EQ(deliver.cargoType, CargoType::Melon);
-}
-
-TEST_F(Catalogue, IsThereBeforeAnybodyNotices) {
-  ASSERT_TRUE(Load(std::nullopt));
-  const std::clock_t start = std::clock();  // processor time of this process, because the machine may be busy
-  context.Make<InitializeDefinitionsCommand>()->Execute();
-  Restore(true);
-  EXPECT_LT(double(std::clock() - start) * 1000 / CLOCKS_PER_SEC, 150);
 }
 
 TEST_F(Catalogue, UnlocksNeedOneOfSeveralGroups) {

@@ -91,11 +91,11 @@ TEST(HandOver, HttpTellsNetworkErrorsFromAnswers) {
     const size_t count = answers.size();
     http.Send(std::move(request), [&](const HttpAnswer& answer) { answers.push_back(answer); });
     EXPECT_EQ(answers.size(), count);
-    for (int i = 0; i < 5000 && answers.size() == count; ++i) {
-      mainThread.RunPending();
+    while (answers.size() == count) {
       std::this_thread::sleep_for(std::chrono::milliseconds(1));
+      mainThread.RunPending();
     }
-    return answers.size() > count ? answers.back() : HttpAnswer{"no answer"};
+    return answers.back();
   };
 
   const HttpAnswer posted = ask({service.base + "/api", {"Authorization: Bearer x"}, "{\"a\":1}"});

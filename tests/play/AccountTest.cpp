@@ -214,10 +214,12 @@ class Codes : public testing::Test {
     }
     AwaitAnswer();
   }
-  // Waits in real time, because the network doesn't follow the game's time.
   void AwaitAnswer() {
-    for (int i = 0; i < 5000 && !player.See(popup + "Messages/Error") && !player.See(popup + "Messages/Redeemed");
-         ++i) {
+    Await([this] { return player.See(popup + "Messages/Error") || IsRedeemed(); });
+  }
+  // Waits in real time, because the network doesn't follow the game's time.
+  void Await(const std::function<bool()>& holds) {
+    while (!holds()) {
       std::this_thread::sleep_for(std::chrono::milliseconds(1));
       player.Frame();
     }
@@ -344,10 +346,7 @@ TEST_F(Codes, AreKeptForTheGameThatComesNext) {
     reload();
     EXPECT_EQ(player.Gems(), before + 70);
   }
-  for (int i = 0; i < 5000 && player.Gems() == before + 70; ++i) {
-    std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    player.Frame();
-  }
+  Await([&] { return player.Gems() != before + 70; });
   EXPECT_EQ(player.Gems(), before + 140);
 
   player.LeaveGreetings();

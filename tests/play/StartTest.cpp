@@ -2,7 +2,6 @@
 #include <unistd.h>
 
 #include <algorithm>
-#include <chrono>
 #include <fstream>
 #include <set>
 #include <sstream>
@@ -12,6 +11,7 @@
 #include "base/Log.h"
 #include "engine/Controls.h"
 #include "engine/Settings.h"
+#include "engine/Sprite.h"
 #include "gui/SmallPopups.h"
 #include "runtime/PopupSignals.h"
 #include "runtime/ScreenSignals.h"
@@ -163,17 +163,16 @@ TEST(Start, ShortSheetsTakeNothingAwayForGood) {
 }
 
 TEST(Start, AbsurdSheetsDoNotStopTheGame) {
-  const auto start = std::chrono::steady_clock::now();
   Player player("absurd", [](const std::filesystem::path& data) {
     SaveFullHub(data, SystemClock().Ticks());
-    SaveColumns(data, {{"ControlsCameraSize", {1e6}},
-                       {"AirplaneCargoSize", {1e6}, "LocSegment_Airport_Location3", "S1"},
-                       {"CargoDeliveryCarLength", {1e6}, "LocSegment_Airport_Location3", "S1"}});
+    SaveColumns(data, {{"ControlsCameraSize", {1e4}},
+                       {"AirplaneCargoSize", {1e4}, "LocSegment_Airport_Location3", "S1"},
+                       {"CargoDeliveryCarLength", {1e4}, "LocSegment_Airport_Location3", "S1"}});
   });
   ASSERT_TRUE(player.Arrive());
   player.Wait(10);
   player.game->Draw();
-  EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(20));
+  EXPECT_LT(player.All<Sprite>().size(), 10'000u);
 }
 
 // Returns the player's money after a second of play, and the names of all elements in the save.

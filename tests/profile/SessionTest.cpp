@@ -1,5 +1,4 @@
 #include <cerrno>
-#include <chrono>
 #include <set>
 #include <sstream>
 
@@ -8,10 +7,7 @@
 #include "configuration/catalogue/WorldDefinitions.h"
 #include "engine/Base64.h"
 #include "profile/ProfileSerializer.h"
-#include "states/AirportStates.h"
 #include "states/BuildingStates.h"
-#include "states/SeaPortStates.h"
-#include "states/TrainStates.h"
 #include "states/TruckStates.h"
 
 namespace {
@@ -321,73 +317,6 @@ TEST_F(ProfileSession, WhoAsksForASaveHearsWhetherItIsOnDisk) {
     EXPECT_NE(SavedText().find("<Amount>" + std::to_string(game.Stock("Currency.Soft"))), std::string::npos);
     answers = "-";
   }
-}
-
-// All lanes, machines and buildings of four locations, and more quests than a player ever has.
-SegmentStates EverythingBuilt() {
-  SegmentStates segments;
-  const CraneState crane{true, false, 20, "Worker_Name_Key_12", "Worker_Surname_Key_34"};
-  const ConveyorState conveyor{20, 20, "Worker_Name_Key_12", "Worker_Surname_Key_34"};
-  for (int location = 0; location < 4; ++location) {
-    for (int area = 0; area < 12; ++area) {
-      auto trucks = TruckLoadingAreaPersistentState::CreateNewPlayerInitial(location, CargoType::Green);
-      TruckState& truck = trucks->truckStates->front();
-      truck.DriverNameKey = truck.DriverSurnameKey = truck.DriverSkinKey = "Driver_Skin_Key_12";
-      trucks->truckStates->resize(12, truck);
-      trucks->droneState.emplace();
-      trucks->craneState = crane;
-      trucks->conveyorState = conveyor;
-      segments.push_back(std::move(trucks));
-    }
-    for (int station = 0; station < 3; ++station) {
-      auto trains = std::make_unique<TrainSegmentPersistentState>();
-      trains->trainStates.emplace(3);
-      trains->craneStates = {crane, crane};
-      trains->conveyorState = conveyor;
-      segments.push_back(std::move(trains));
-      auto port = std::make_unique<SeaPortSegmentPersistentState>();
-      port->Ships.emplace(6);
-      port->Cranes = {crane, crane, crane};
-      port->Forklifts.emplace(6);
-      segments.push_back(std::move(port));
-      auto airport = std::make_unique<AirportSegmentState>();
-      airport->Airplanes.emplace(3);
-      airport->Transporters.emplace(6);
-      airport->Lifters.emplace(3);
-      segments.push_back(std::move(airport));
-      segments.push_back(std::make_unique<HotelSegmentPersistentState>());
-      segments.push_back(std::make_unique<RestaurantBuildingSegmentPersistentState>());
-      segments.push_back(std::make_unique<SalesOfficeSegmentPersistentState>());
-      segments.push_back(std::make_unique<BankSegmentPersistentState>());
-    }
-  }
-  return segments;
-}
-
-TEST_F(ProfileSession, ASaveHardlyInterruptsPlay) {
-  Session game(folder);
-  game.Begin();
-  for (int i = 0; i < 50; ++i) {
-    game.Own<QuestItem, QuestDefinition>("Quest");
-    game.Own<TaskItem, TaskDefinition>("Task");
-  }
-  const SegmentStates segments = EverythingBuilt();
-  const Connection connection = game.context.Get<PrepareProfileSignal>()->Add(
-      [&](PlayerProfile& record) { record.playfieldSegmentStates = CopyOf(segments); });
-  double best = 1000;
-  for (int i = 0; i < 20; ++i) {
-    const auto start = std::chrono::steady_clock::now();
-    game.controller->Save(true);
-    best = std::min(best, std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
-    game.RunFrame();
-  }
-  RecordProperty("milliseconds", std::to_string(best));
-  std::printf("a save takes %.2f ms of the main thread for %zu bytes\n", best, SavedText().size());
-#if defined(__OPTIMIZE__) && !defined(__SANITIZE_ADDRESS__)
-  EXPECT_LE(best, 2);
-#else
-  EXPECT_LE(best, 100);
-#endif
 }
 
 }  // namespace
