@@ -31,10 +31,14 @@ class Player {
     game.reset();
     std::filesystem::remove_all(data);
     if (prepareData) prepareData(data);
+    begun = SystemClock().Ticks();
     Start();
   }
+  // Starts the game. Its clock shows the same time at each start: by the system's clock, a test that takes long on a
+  // slow machine would be an absence.
   void Start() {
     game = std::make_unique<Game>(GameOptions{"assets", data, true, seed, bindServices});
+    game->clock.SetTicks(begun);
     game->input.screen = screen;
   }
   // Ends the game in the regular way, so that everything is saved.
@@ -171,6 +175,7 @@ class Player {
  private:
   std::function<void(const std::filesystem::path& data)> prepareData;
   std::function<void(Context& shared)> bindServices;
+  int64_t begun = 0;  // the time of the game's clock at each start
   static SceneObject* SeeBelow(SceneObject& from, const std::string& path) {
     if (!from.IsActive()) return nullptr;
     if (SceneObject* found = from.At(path); found && found != &from && found->IsActive()) {
