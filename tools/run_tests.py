@@ -66,7 +66,7 @@ if "--rerun-failed" in arguments and os.path.exists(FAILED):
         print("No test failed last time")
         sys.exit()
     at = arguments.index("--rerun-failed")
-    arguments[at : at + 1] = ["-R", "^(" + "|".join(map(re.escape, names)) + ")$"]
+    arguments[at : at + 1] = ["-R", "^(" + "|".join(map(re.escape, names)) + ")( |$)"]  # ctest appends parameters
 ctest = ["ctest", "--test-dir", "build/test", *arguments]
 if any(argument == "-N" or argument.startswith("--show-only") for argument in arguments):
     os.execvp("ctest", ctest)  # only lists the tests
