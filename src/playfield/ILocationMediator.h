@@ -23,8 +23,8 @@ class ILocationMediator {
   virtual IPlayfieldQuery& ActiveLocationQuery() const = 0;
   virtual const SegmentLineData& CurrentLine() const = 0;
 
-  // ActiveViews returns the views of the location on screen, Views those of all locations of the same type. Both are in
-  // order of creation.
+  // ActiveViews returns the views of the location on screen, Views those of all locations of the same type that have
+  // been on screen since the start. Both are in order of creation.
   virtual std::span<ISegmentViewMediator* const> ActiveViews() const = 0;
   virtual std::span<ISegmentViewMediator* const> Views() const = 0;
   template <class T = ISegmentViewMediator>

@@ -137,7 +137,10 @@ TEST(Contracts, OneIsDeclinedAndTheNextIsLoadedByHandAndPaidOnce) {
 }
 
 TEST(Contracts, AtAPortTheShipIsUnloaded) {
-  Contractor player("contracts");
+  Contractor player("contracts", [](PlayerProfile& profile) {
+    profile.playfieldSegmentStates.push_back(FullPort());
+    profile.playfieldSegmentStates.back()->LocationIndex = 2;
+  });
   HaveContract(player, Unaccepted);
   player.Get<IItemManager>()->GetItems<TaskShortTermContractComponentItem>().First()->segmentType =
       SegmentType::SeaPort;
@@ -147,6 +150,8 @@ TEST(Contracts, AtAPortTheShipIsUnloaded) {
   const std::string content = player.prompt + "/Card/Window/Content/";
   EXPECT_EQ(player.See(content + "Message")->Find<Text>()->text.substr(0, 7), "Unload ");
   EXPECT_EQ(player.See(content + "Onto")->Find<Text>()->text, "Unload from: Ships");
+  ASSERT_TRUE(player.See(content + "Location")) << "the player hasn't been to the port since the start";
+  EXPECT_EQ(player.See(content + "Location")->Get<Text>()->text, "Copper Canyon");
 }
 
 TEST(Contracts, ARunningOneLeadsToThePortThatHasItsCargo) {

@@ -49,9 +49,7 @@ void ShortTermContractsMediator::AskForAcceptance() {
   context->segmentType = contracts->GetRequiredSegmentType();
   context->CargoLocaTag = CargoTag(context->cargoType);
   context->TransportLocaTag = TransportTag(context->segmentType);
-  if (!FindCargo(locations->ActiveViews()))
-    if (const ISegmentViewMediator* elsewhere = FindCargo(locations->Views()))
-      context->LocationLocaTag = std::string(GetLocalizationTag(WorldMapLocation(elsewhere->LocationIndex())));
+  if (!FindCargoHere()) context->LocationLocaTag = TagOfLocationWithCargo();
   if (const auto* look = cargoLooks->GetConfiguration(context->cargoType, context->segmentType)) {
     context->CargoSprite = look->bodyHorizontal;
     context->CargoSpriteColor = look->color;
@@ -62,19 +60,29 @@ void ShortTermContractsMediator::AskForAcceptance() {
   Open(context, "ShortTermContractAcceptPromptPopupMV");
 }
 
-// Returns a segment that handles the contract's cargo, or nullptr when none of `views` does.
-const ISegmentViewMediator* ShortTermContractsMediator::FindCargo(std::span<ISegmentViewMediator* const> views) const {
-  for (const ISegmentViewMediator& view : SegmentViewList<>(views, KindsOf(contracts->GetRequiredSegmentType()))) {
-    const std::vector<CargoType> cargos = view.Segment().GetUnlockedCargoTypes();
-    if (!view.IsLocked() && std::find(cargos.begin(), cargos.end(), contracts->GetRequiredCargoType()) != cargos.end())
-      return &view;
-  }
+bool ShortTermContractsMediator::HandlesCargo(const ISegment& segment) const {
+  if (segment.GetSegmentType() != contracts->GetRequiredSegmentType() || segment.IsLocked()) return false;
+  const std::vector<CargoType> cargos = segment.GetUnlockedCargoTypes();
+  return std::find(cargos.begin(), cargos.end(), contracts->GetRequiredCargoType()) != cargos.end();
+}
+
+// Returns a segment on screen that handles the contract's cargo, or nullptr.
+const ISegmentViewMediator* ShortTermContractsMediator::FindCargoHere() const {
+  for (const ISegmentViewMediator* view : locations->ActiveViews())
+    if (HandlesCargo(view->Segment())) return view;
   return nullptr;
+}
+
+// Returns the key of the location's name, or an empty text when the player handles the contract's cargo nowhere.
+std::string ShortTermContractsMediator::TagOfLocationWithCargo() const {
+  for (const ISegment* segment : query->Segments())
+    if (HandlesCargo(*segment)) return std::string(GetLocalizationTag(WorldMapLocation(segment->LocationIndex())));
+  return {};
 }
 
 // Moves the camera to a segment that handles the cargo. Opens the map when there is none at this location.
 void ShortTermContractsMediator::LeadToCargo() {
-  if (const ISegmentViewMediator* view = FindCargo(locations->ActiveViews())) return camera->ShowSegment(*view);
+  if (const ISegmentViewMediator* view = FindCargoHere()) return camera->ShowSegment(*view);
   openMap->Dispatch();
 }
 

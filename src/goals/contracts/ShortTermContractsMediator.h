@@ -9,6 +9,7 @@
 #include "goals/contracts/ShortTermContractSignals.h"
 #include "gui/hud/HudSignals.h"
 #include "playfield/ILocationMediator.h"
+#include "playfield/IPlayfieldQuery.h"
 #include "playfield/camera/ICameraController.h"
 #include "playfield/cargo/CargoAssets.h"
 #include "runtime/IUpdateController.h"
@@ -63,7 +64,9 @@ class ShortTermContractsMediator {
 
   void OpenPrompt();
   void AskForAcceptance();
-  const ISegmentViewMediator* FindCargo(std::span<ISegmentViewMediator* const> views) const;
+  bool HandlesCargo(const ISegment& segment) const;
+  const ISegmentViewMediator* FindCargoHere() const;
+  std::string TagOfLocationWithCargo() const;
   void LeadToCargo();
   void OfferRewards();
   std::vector<OfferDefinition*> DrawRewards(const QuestItem& contract) const;
@@ -75,6 +78,7 @@ class ShortTermContractsMediator {
   Inject<IResourceProxy> resources;
   Inject<GoalRewards> rewards;
   Inject<ILocationMediator> locations;
+  Inject<IPlayfieldQuery> query;
   Inject<ICameraController> camera;
   Inject<CargoAssetsConfigurationCollection> cargoLooks;
   Inject<OpenShortTermContractPromptSignal> openPrompt;
