@@ -84,7 +84,6 @@ Key KeyOf(SDL_Keycode code) {
 
 struct Window::Implementation {
   SDL_Window* window;
-  SDL_Renderer* renderer;  // on Wayland, where a surface can have fewer pixels than the screen; else null
   Preferences& preferences;
   WindowPlace place;
   bool minimized = false;
@@ -93,7 +92,8 @@ struct Window::Implementation {
   float pixelsPerUnit = 1;               // more than 1 where the desktop measures windows in larger units than pixels
   std::optional<SDL_FingerID> pointing;  // the finger that moves the pointer
   std::vector<SDL_Rect> changes;
-  SDL_Texture* texture = nullptr;  // the renderer's copy of the frame
+  SDL_Renderer* renderer = nullptr;  // on Wayland, where a surface can have fewer pixels than the screen; else null
+  SDL_Texture* texture = nullptr;    // the renderer's copy of the frame
 
   void FitToDesktop() {
     // The desktop adds the frame a moment after the window has opened. Its size is needed below.
@@ -243,7 +243,6 @@ std::unique_ptr<Window> Window::Open(Pictures& pictures, Preferences& preference
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
     return nullptr;
   }
-  SDL_Renderer* renderer = driver == "wayland" ? SDL_CreateRenderer(opened, -1, 0) : nullptr;
   SDL_SetWindowMinimumSize(opened, smallest[0], smallest[1]);
   if (const Raster* icon = pictures.Show(iconPicture, iconSize, iconSize, false)) {
     pictures.Finish();
@@ -255,8 +254,10 @@ std::unique_ptr<Window> Window::Open(Pictures& pictures, Preferences& preference
     SDL_FreeSurface(surface);
   }
   SDL_StopTextInput();
-  auto implementation = std::unique_ptr<Implementation>(new Implementation{opened, renderer, preferences, place});
+  auto implementation = std::unique_ptr<Implementation>(new Implementation{opened, preferences, place});
   implementation->FitToDesktop();
+  // SDL opens the window a second time for the renderer. Before FitToDesktop(), it would keep its smallest size.
+  if (driver == "wayland") implementation->renderer = SDL_CreateRenderer(opened, -1, 0);
   return std::unique_ptr<Window>(new Window(std::move(implementation)));
 }
 
