@@ -80,8 +80,8 @@ Arguments ReadArguments(int count, char** values) {
   return arguments;
 }
 
-// Without this, the next file or connection would get the number of a closed stream, and the log would be written
-// there.
+// Opens the standard streams that are closed. Otherwise the next file or connection would get the number of such a
+// stream, and the log would be written into it.
 void OpenClosedStreams() {
   int opened = 0;
   while (opened >= 0 && opened <= STDERR_FILENO) opened = open("/dev/null", O_RDWR);

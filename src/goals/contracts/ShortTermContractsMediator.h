@@ -22,7 +22,7 @@ struct ShortTermContractContext final : BindingContext {
   Property<SegmentType> segmentType{this, "SegmentType"};
   Property<std::string> CargoLocaTag{this, "CargoLocaTag"};
   Property<std::string> TransportLocaTag{this, "TransportLocaTag"};
-  Property<std::string> LocationLocaTag{this, "LocationLocaTag"};  // of the cargo; empty when it is on screen
+  Property<std::string> LocationLocaTag{this, "LocationLocaTag"};  // where the cargo is; empty if that is here
   Property<std::string> CargoSprite{this, "CargoSprite"};
   Property<Color> CargoSpriteColor{this, "CargoSpriteColor"};
   Property<std::string> CargoLogoSprite{this, "CargoLogoSprite"};
