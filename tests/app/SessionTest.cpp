@@ -211,6 +211,20 @@ TEST(Session, AfterTheEndNothingBeginsAnew) {
   EXPECT_FALSE(player.See("LoadingScreenMV"));
 }
 
+// The main loop saves after any exception, also after this one.
+TEST(Session, CanEndAfterItFailedToBeginAnew) {
+  bool fails = false;
+  Player player("broken reload", {}, [&fails](Context&) {
+    if (fails) throw std::runtime_error("!");
+  });
+  ASSERT_TRUE(player.Arrive());
+  player.Get<ReloadGameSignal>()->Dispatch();
+  fails = true;
+  EXPECT_THROW(player.Frame(), std::runtime_error);
+  player.game->Quit();
+  EXPECT_TRUE(player.game->HasEnded());
+}
+
 // A session that fails to start saves nothing. The save stays on the disk, and the player can try again.
 TEST(Session, ThatFailsToStartSavesNothingAndStartsAgain) {
   Player player("failed");
