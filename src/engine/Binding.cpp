@@ -468,17 +468,19 @@ void Commands::Attach(const Scopes& found, Binding::Owner& owner) {
 void Commands::Invoke() const {
   const std::vector<std::string> called = paths;
   const Scopes known = scopes;
+  bool isHandled = called.empty();
   for (const std::string& path : called) {
     const NameScope* scope = FindScope(known, path);
     ContextPointer context = scope ? scope->context : nullptr;
     for (std::string_view rest = path; context;) {
       const std::string_view name = Cut(rest, '.');
       Bindable* member = context->Find(name);
-      if (member && rest.empty()) member->Invoke();
+      if (member && rest.empty()) isHandled |= member->Invoke();
       if (!member || rest.empty()) break;
       ContextPointer next;
       FromValue(member->Read(), next);
       context = std::move(next);
     }
   }
+  if (!isHandled) LogError("Binding: a control does nothing, because nobody handles {" + called.front() + "}.");
 }

@@ -106,8 +106,8 @@ class Bindable {
   virtual Value Read() const { return {}; }
   // Takes a value that the player entered. Only properties of plain types accept it.
   virtual void Write(const Value&) {}
-  // Called when the player taps a control that has this member as its command.
-  virtual void Invoke() {}
+  // Called when the player taps a control that has this member as its command. Returns false when nobody handles it.
+  virtual bool Invoke() { return false; }
 
   const std::string_view name;
   Signal<> Changed;
@@ -204,7 +204,11 @@ class Action final : public Bindable {
   }
   explicit operator bool() const { return bool(handler); }
   void operator()() { selected.Dispatch(); }
-  void Invoke() override { selected.Dispatch(); }
+  bool Invoke() override {
+    const bool isHandled(handler);  // the handler may destroy this action
+    selected.Dispatch();
+    return isHandled;
+  }
 
  private:
   Signal<> selected;
