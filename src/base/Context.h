@@ -204,7 +204,8 @@ class Context {
   std::shared_ptr<Binding> Declare(const Maker* maker);
   void Offer(const std::shared_ptr<Binding>& binding, const BindingKey& key, void* (*cast)(void*));
   void Share(const std::shared_ptr<Binding>& binding);
-  Found Find(const BindingKey& key, const Maker* onDemand);
+  // The error for a missing binding names `user`, the class that injects the object, if there is one.
+  Found Find(const BindingKey& key, const Maker* onDemand, const Maker* user = nullptr);
   bool Bound(const BindingKey& key) const;
   std::shared_ptr<void> Build(const Maker& maker, std::shared_ptr<void>* store);
 

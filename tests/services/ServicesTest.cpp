@@ -80,7 +80,7 @@ TEST_F(ServicesTest, APurchaseComesAgainUntilItIsConfirmed) {
     store.Initialize(products);
     EXPECT_FALSE(initialized);
     run.Frames();
-    EXPECT_TRUE(initialized);
+    ASSERT_TRUE(initialized);
     EXPECT_EQ(store.Find("tollbrook.currency.hc01")->localizedPriceText, "$0.99");
     EXPECT_FALSE(store.Find("unknown")->isAvailable);
     store.Purchase("tollbrook.currency.hc01");
