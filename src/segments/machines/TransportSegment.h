@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "base/Log.h"
+#include "playfield/ISegment.h"
 #include "playfield/PlayfieldSignals.h"
 #include "segments/machines/SegmentItems.h"
 
