@@ -4,6 +4,12 @@
 #include "configuration/catalogue/WorldDefinitions.h"
 #include "engine/ContextHolder.h"
 
+namespace {
+
+constexpr float redrawInterval = 0.1f;  // seconds
+
+}  // namespace
+
 void FleetScreenMV::Describe(Members& m) {
   m("speedStatMV", speedStatMV);
   m("cargoStatMV", cargoStatMV);
@@ -85,10 +91,14 @@ void FleetScreenMV::ShowHeader() {
 void FleetScreenMV::ModelUpdate(float deltaTime) {
   if (!fleet) return;
   if (!IsVehicleShown()) return ShowOffers();
+  // Boosts, boosters and hotels also change the parameters. Writing them in every frame would cost too much.
+  untilRedraw -= deltaTime;
+  const bool isDue = untilRedraw <= 0;
+  if (isDue) untilRedraw = redrawInterval;
   StatUpgradeMV* const rows[] = {speedStatMV, cargoStatMV};
   for (size_t i = 0; i < stats.size(); ++i) {
     rows[i]->UpdateState(deltaTime, stats[i].level(), stats[i].isMaxed());
-    rows[i]->RedrawParameters();  // boosts begin and end while the page is shown
+    if (isDue) rows[i]->RedrawParameters();
   }
 }
 

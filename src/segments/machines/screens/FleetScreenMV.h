@@ -99,5 +99,6 @@ class FleetScreenMV : public ScreenMV {
   std::shared_ptr<FleetScreenContext> menu;
   Handle<VehicleFleet> fleet;  // segments, and with them their vehicles, can be made anew at any time
   int page = purchasePage;
-  int offeredAt = -1;  // how many vehicles there were when the offers were made
+  int offeredAt = -1;     // how many vehicles there were when the offers were made
+  float untilRedraw = 0;  // seconds until the parameters are written again
 };
