@@ -36,10 +36,10 @@ class IIdleEconomyManager {
   bool IdleGainsCalculatedForModel(const Part& model) const {
     bool isFound = false;
     auto compare = [&](const Part& part) { isFound |= &part == &model; };
-    VisitEarningParts(PartVisitor::For<Part>(compare));
-    return isFound;
+    return IsEarningPart(PartVisitor::For<Part>(compare), isFound);
   }
 
  protected:
-  virtual void VisitEarningParts(PartVisitor visitor) const = 0;
+  // Passes vehicles and machines to `search` until that sets `isFound`. Returns true when the last one's segment earns.
+  virtual bool IsEarningPart(PartVisitor search, const bool& isFound) const = 0;
 };

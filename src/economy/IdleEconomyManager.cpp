@@ -68,12 +68,15 @@ float IdleEconomyManager::Simulate(const Machine& machine, int level) const {
   return Gain(isEvent, IPlayfieldQuery::allLocations, terms);
 }
 
-void IdleEconomyManager::VisitEarningParts(PartVisitor visitor) const {
-  if (!IdleGainsEnabled()) return;
-  const IdleTerms terms = Terms();
+// Screens ask in each frame, so only the gain of the part's own segment is calculated.
+bool IdleEconomyManager::IsEarningPart(PartVisitor search, const bool& isFound) const {
+  if (!IdleGainsEnabled()) return false;
   for (const IPlayfieldQuery* playfield : {&*genericQuery, &*eventQuery})
-    for (const ISegment* segment : playfield->Segments())
-      if (segment->GainPerIdleMinute(terms) > 0) segment->VisitParts(visitor);
+    for (const ISegment* segment : playfield->Segments()) {
+      segment->VisitParts(search);
+      if (isFound) return segment->GainPerIdleMinute(Terms()) > 0;
+    }
+  return false;
 }
 
 // ---- The longest absence that is paid

@@ -27,7 +27,7 @@ class IdleEconomyManager final : public IIdleEconomyManager {
   float SimulateGainPerIdleMinute(const CargoTransporterModel& transporter, int level) const override;
 
  private:
-  void VisitEarningParts(PartVisitor visitor) const override;
+  bool IsEarningPart(PartVisitor search, const bool& isFound) const override;
   IdleTerms Terms() const;
   float Gain(bool isEvent, int locationIndex, const IdleTerms& terms) const;
   template <class Machine>

@@ -14,7 +14,7 @@ struct StandInIdleEconomy : IIdleEconomyManager {
   int64_t GetTotallyMaxBoostedIdleTime() const override { return MaxIdleTimeSpanBaseValue(); }
   float SimulateGainPerIdleMinute(const ICraneModel&, int) const override { return 0; }
   float SimulateGainPerIdleMinute(const CargoTransporterModel&, int) const override { return 0; }
-  void VisitEarningParts(PartVisitor) const override {}
+  bool IsEarningPart(PartVisitor, const bool&) const override { return false; }
 };
 
 struct StandInBoosters : IBoosterProxy {
