@@ -115,9 +115,13 @@ void SaveYard(const std::filesystem::path& data) {
 class Visitor : public Player {
  public:
   explicit Visitor(const std::string& name) : Player(name, SaveYard) { Enter(); }
-  ~Visitor() { SetLogHook(std::move(otherHook)); }
+  ~Visitor() { SetLogHook(nullptr); }
 
   void Enter() {
+    // Each game takes the hook away when it ends.
+    SetLogHook([this](LogLevel level, const std::string& text) {
+      if (level >= LogLevel::Error && !text.starts_with("Auto Upgrade")) errors.push_back(text);
+    });
     step = 0.05;
     ASSERT_TRUE(Arrive());
     Get<IEconomyController>()->AddMoney(100'000 - Gems(), Get<IResourceProxy>()->HardCurrency());
@@ -283,11 +287,6 @@ class Visitor : public Player {
       return Get<ResolveOfferDeficiencySignal>()->Dispatch(offer, this, [](bool, const auto&) {});
     }
   }
-
- private:
-  LogHook otherHook = SetLogHook([this](LogLevel level, const std::string& text) {
-    if (level >= LogLevel::Error && !text.starts_with("Auto Upgrade")) errors.push_back(text);
-  });
 };
 
 enum class End { Closes, ReturnsToSettings, ReturnsToMap, WhenAnswered, ByItself };
