@@ -46,7 +46,6 @@ void CreateUIOverlaysCommand::Execute() {
 }
 
 void CreateUIOverlaysCommand::Create(std::string_view name) {
-  if (!assets->Find("GUI/Canvas Prefabs/" + std::string(name), ".xml")) return;
   const std::shared_ptr<CanvasFacadeBase> facade =
       CanvasFactory::Build<CanvasMV>(*contextView, name, ScreenSpaceType::Camera);
   if (facade) created->Dispatch(facade);

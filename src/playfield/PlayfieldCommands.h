@@ -1,7 +1,6 @@
 #pragma once
 #include "architecture/MVCSSConfigurableContext.h"
 #include "configuration/IControlConfiguration.h"
-#include "engine/Assets.h"
 #include "playfield/ILocationMediator.h"
 #include "playfield/ILocationProxy.h"
 #include "playfield/ISegmentsController.h"
@@ -50,7 +49,6 @@ class CreateUIOverlaysCommand {
   void Create(std::string_view name);
 
   Inject<TrafficKinds> traffic;
-  Inject<Assets> assets;
   Inject<SceneObject, ContextElement::ContextView> contextView;
   Inject<OverlayUICreatedSignal> created;
 };

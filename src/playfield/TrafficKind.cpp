@@ -1,5 +1,7 @@
 #include "playfield/TrafficKind.h"
 
+#include "base/CountOf.h"
+
 Income PaidBy(Signal<const CargoDeliverySignalParameters&>& signal, MoneyGainType gainType, CargoBonus bonus) {
   return [&signal, gainType, bonus](std::function<void(const CargoPayment&)> pay) {
     return signal.Add([pay = std::move(pay), gainType, bonus](const CargoDeliverySignalParameters& cargo) {
@@ -17,7 +19,7 @@ Deed<CargoType> EachCargoOf(Signal<const CargoDeliverySignalParameters&>& signal
 
 const std::map<SegmentType, const TrafficKind*>& TrafficKinds::All() const {
   if (!kinds.empty()) return kinds;
-  for (int type = 0; type <= int(SegmentType::ResearchLab); ++type)
+  for (int type = 0; type < int(countOf<SegmentType>); ++type)
     if (context->IsBound<TrafficKind>(SegmentType(type)))
       kinds[SegmentType(type)] = context->Get<TrafficKind>(SegmentType(type)).get();
   return kinds;
