@@ -301,7 +301,7 @@ void Window::Read(Input& input) {
     };
     const int clicks = count(SDL_MOUSEBUTTONDOWN, SDL_MOUSEBUTTONUP);
     const int taps = count(SDL_FINGERDOWN, SDL_FINGERUP);
-    // A finger that stays down while others tap begins a drag, which is never skipped.
+    // The press of a finger that stays down is never skipped: it begins a drag, while other fingers tap.
     const bool isDrag = own.pointing && std::none_of(waiting, waiting + taps, [&own](const SDL_Event& event) {
                           return event.type == SDL_FINGERUP && event.tfinger.fingerId == own.pointing;
                         });

@@ -118,7 +118,7 @@ class Visitor : public Player {
   ~Visitor() { SetLogHook(nullptr); }
 
   void Enter() {
-    // Each game takes the hook away when it ends.
+    // A game that ends removes this hook, so it must be set again after each start.
     SetLogHook([this](LogLevel level, const std::string& text) {
       if (level >= LogLevel::Error && !text.starts_with("Auto Upgrade")) errors.push_back(text);
     });
